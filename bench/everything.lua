@@ -91,7 +91,7 @@ end
 
 local function shop()
     stall.earn(500)
-    clickOn "stall/ribbon"
+    clickOn "hud/menu/stall"
     wait(0.5)
     clickOn "stall/board/list/item2/buy"
     clickOn "stall/board/list/item3/buy"
@@ -101,7 +101,7 @@ local function shop()
 end
 
 local function plant()
-    clickOn "garden/ribbon"
+    clickOn "hud/menu/garden"
     wait(0.5)
     clickOn "garden/shelf/Stone lantern"
     clickOn "garden/tools/Put it here"

@@ -1,5 +1,6 @@
 -- A bed on the village square that everybody has for himself: one chooses something, drags it to where it fits, and finds
 -- it there again next time.
+local hud = require "screens.hud"
 local quest = require "isle.quest"
 local screen = require "game.screen"
 local session = require "game.session"
@@ -136,7 +137,7 @@ function module.open(template, panelTemplate, camera, others, opened)
     addButton(tools, "Put it here", place)
     addButton(tools, "Cancel", cancel)
     addButton(tools, "Take it away", function() remove(city.SelectBuilding) end)
-    screen.onClick(panel, "ribbon", module.toggle)
+    hud.offer("garden", translate "Garden   ·   H", module.toggle)
     screen.canClose(shelf, module.toggle)
     screen.canClose(tools, cancel)
 end

@@ -14,10 +14,10 @@ local module = {}
 -- a place (x and z) or a button of the interface.
 local tasks = {
     { deed = "tang", text = "Talk to Old Tang by the jetty", person = "Old Tang" },
-    { deed = "lantern", text = "Buy a paper lantern at the stall", button = "stall/ribbon" },
-    { deed = "plum", text = "For each lantern a tree: plant a plum tree in your garden bed", button = "garden/ribbon" },
+    { deed = "lantern", text = "Buy a paper lantern at the stall", button = "hud/menu/stall" },
+    { deed = "plum", text = "For each lantern a tree: plant a plum tree in your garden bed", button = "hud/menu/garden" },
     { deed = "bout", text = "Win a light from Jun: spar with him until he lies down", person = "Jun" },
-    { deed = "map", text = "Find the pavilion on the map", button = "map/ribbon" },
+    { deed = "map", text = "Find the pavilion on the map", button = "hud/menu/map" },
     { deed = "light", text = "Light the lantern at the pavilion", place = { x = -15, z = 14.5 } },
     { deed = "page", text = "Lin has written about the evenings here: hear the best page", person = "Lin" },
     { deed = "count", text = "Four eyes see more: count the lanterns with Shu", person = "Shu" },

@@ -202,7 +202,7 @@ local function build(loaded)
     eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
     nextFrame()
     speech.open()
-    local overhead = hud.open(loaded.hud, session.say, bout.challenge, choices.toggle)
+    local overhead = hud.open(loaded.hud, session.say, bout.challenge)
     nextFrame()
     for i, place in ipairs(places) do
         GameUtil.AddRegion(host.actor, i, unpack(place, 2))
@@ -215,12 +215,12 @@ local function build(loaded)
     floatingTexts.open(loaded.combatText, overhead, camera)
     nameplates.add(host, Color.Color(1, 0.94, 0.78, 1))
     nextFrame()
-    sheet.open(loaded.sheet, loaded[host.model], host.name)
     journal.open(loaded.journal, loaded.journalRow)
     nextFrame()
     stall.open(loaded.stall, use, function(id) hud.insert("[item:" .. id .. "]") end)
     nextFrame()
     map.open(loaded.map, places, camera)
+    sheet.open(loaded.sheet, loaded[host.model], host.name)
     hint.open(loaded.hint)
     map.draw(0.1, whenDrawn) -- what is still being compiled is missing in it
     shadows.open(loaded.shade, host, morning:FindChild("Sun"))
@@ -251,7 +251,7 @@ local function build(loaded)
     nextFrame()
     garden.fill()
     feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"), lanterns)
-    for _, panel in ipairs { "ui_set_main_v2", "hud", "journal", "stall", "map", "sheet", "garden" } do -- those with something at their edges
+    for _, panel in ipairs { "ui_set_main_v2", "hud", "stall", "garden" } do -- those with something at their edges
         NotchAdapterManager.Instance:Regist(GUIRoot.GetEUIRootObj():FindChildDirect(panel):GetComponent("RectTransform"))
     end
     quest.open(host, feast.ask)
@@ -316,10 +316,10 @@ local function readKeys()
     if UserInput.IsTyping or dramas.isOn() or talk.isOn() then
         return
     end
-    if UserInput.WentDown(KeyCode.O) then
-        choices.toggle()
-    elseif choices.isOpen() then
-        return -- the other keys are for the panel
+    if choices.isOpen() then -- the other keys are for the panel
+        if UserInput.WentDown(KeyCode.O) then
+            choices.toggle()
+        end
     elseif UserInput.NamedButtonWentDown("Submit") then
         hud.talk()
     elseif UserInput.WentDown(KeyCode.V) then
@@ -328,14 +328,8 @@ local function readKeys()
         bout.challenge("strike")
     elseif UserInput.WentDown(KeyCode.G) then
         bout.challenge("throw")
-    elseif UserInput.WentDown(KeyCode.B) then
-        stall.toggle()
-    elseif UserInput.WentDown(KeyCode.M) then
-        map.toggle()
-    elseif UserInput.WentDown(KeyCode.C) then
-        sheet.toggle()
-    elseif UserInput.WentDown(KeyCode.H) then
-        garden.toggle()
+    else
+        hud.readMenuKeys()
     end
 end
 

@@ -16,6 +16,7 @@ local rows, margin = 10, 9 -- of the talk: what is seen of it, and the room belo
 local resting, recording = Color.Color(1, 1, 1, 1), Color.Color(0.94, 0.54, 0.29, 1) -- of the microphone
 local helpTime = 9 -- seconds that the help stays
 local lastEnd = 0 -- when typing ended
+local keys = {} -- what the menu's entries do, by their keys
 
 local function showState()
     local ping = session.ping and string.format("%d ms", session.ping) or translate "offline"
@@ -71,12 +72,11 @@ local function openLink(_, id, _, _, kind)
     screen.fade(card, 0, 1, 0.2)
 end
 
-function module.open(template, onSay, onMove, onSettings)
+function module.open(template, onSay, onMove)
     panel = screen.open(template)
     for _, move in ipairs { "strike", "throw" } do
         screen.onClick(panel, move, function() onMove(move) end)
     end
-    screen.onClick(panel, "settings", onSettings)
     state = screen.part(panel, "state/text", "Text")
     input, faces = screen.part(panel, "chat/input", "InputField"), panel:FindChild("chat/faces")
     panel:FindChild("chat/input"):AddEngineEventListener(input.OnEndEdit, function(typed)
@@ -117,6 +117,27 @@ function module.open(template, onSay, onMove, onSettings)
     end
     GameUtil.AddGlobalTimer(helpTime, true, function() screen.fade(panel:FindChild("help"), 1, 0, 1.2) end)
     return panel:FindChild("names")
+end
+
+-- Adds an entry to the menu. Its text ends with the letter of a key that does the same.
+function module.offer(name, text, action)
+    local template = panel:FindChild("menu/entry")
+    local entry = template:Clone(template.Parent.Transform)
+    entry.Name = name
+    screen.part(entry, "text", "Text").Content = text
+    screen.translate(entry)
+    entry:AddEngineEventListener(entry:GetComponent("Button").OnClick, action)
+    entry:SetActive(true)
+    keys[KeyCode[text:sub(-1)]] = action
+end
+
+function module.readMenuKeys()
+    for key, action in pairs(keys) do
+        if UserInput.WentDown(key) then
+            action()
+            return
+        end
+    end
 end
 
 function module.showPlace(name)

@@ -1,8 +1,8 @@
 -- The traveller's journal: what was said, and a guide to the island.
 local cells = require "game.cells"
 local guidebook = require "isle.guidebook"
+local hud = require "screens.hud"
 local screen = require "game.screen"
-local settings = require "screens.settings"
 local translate = require "game.translate"
 
 local module = {}
@@ -58,16 +58,13 @@ local function toggle()
 end
 
 function events:tick()
-    if UserInput.WentDown(KeyCode.J) and not UserInput.IsTyping and not settings.isOpen() then
-        toggle()
-    end
     if hasNews and book.ActiveSelf then
         fillList()
     end
 end
 
 function events:onClick(control)
-    if control == "ribbon" or control == "close" then
+    if control == "close" then
         toggle()
     end
 end
@@ -104,6 +101,7 @@ function module.open(template, row)
     handler:SetMsgTable(events, module)
     handler:Touch(panel)
     screen.canClose(book, toggle)
+    hud.offer("journal", translate "Journal   ·   J", toggle)
 end
 
 -- Writes down what somebody has said.
@@ -125,8 +123,5 @@ function module.note(who, words)
 end
 
 module.fill = fill -- see the rehearsal
-
--- For scripts that play the game by themselves.
-module.toggle = toggle
 
 return module

@@ -1,4 +1,5 @@
 -- A map of the island, drawn once from high above, with the traveller on it.
+local hud = require "screens.hud"
 local quest = require "isle.quest"
 local screen = require "game.screen"
 local imageEffects = require "isle.image_effects"
@@ -72,7 +73,7 @@ function module.open(template, places, mainCamera)
     sheet = board:FindChild("frame/sheet")
     here = sheet:FindChild("here"):GetComponent("RectTransform")
     there = sheet:FindChild("there"):GetComponent("RectTransform")
-    screen.onClick(panel, "ribbon", module.toggle)
+    hud.offer("map", translate "Map   ·   M", module.toggle)
     screen.onClick(panel, "board/close", module.toggle)
     screen.canClose(board, module.toggle)
     writeNames(places)

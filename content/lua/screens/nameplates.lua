@@ -93,8 +93,8 @@ end
 
 -- Keeps what is said on the screen, and beside the buttons on the right, which would hide it.
 local function keepFree(plate)
-    local rect, lowest = parent:GetComponent("RectTransform").Rect, screen.part(GUIRoot.GetEUIRootObj(), "garden/ribbon", "RectTransform")
-    local menu = lowest.AnchoredPosition - lowest.SizeDelta -- where its corner is, from the upper right one of the screen
+    local rect, buttons = parent:GetComponent("RectTransform").Rect, screen.part(GUIRoot.GetEUIRootObj(), "hud/menu", "RectTransform")
+    local menu = buttons.AnchoredPosition - buttons.SizeDelta -- where its corner is, from the upper right one of the screen
     local isBeside = plate.y + plate.lift + plate.high > rect.height + menu.y
     local most = rect.width + (isBeside and menu.x or 0) - gap - plate.bubbleWidth / 2
     local x = math.max(gap + plate.bubbleWidth / 2, math.min(most, plate.x))

@@ -1,5 +1,6 @@
 -- What the player may choose about picture, sound and his traveller. It is kept for the next time.
 local extra = require "screens.extra"
+local hud = require "screens.hud"
 local nameplates = require "screens.nameplates"
 local screen = require "game.screen"
 local shadows = require "isle.shadows"
@@ -169,6 +170,7 @@ function module.open(template)
     handler:SetMsgTable(messages, messages)
     handler:Touch(panel)
     screen.canClose(panel, goBack)
+    hud.offer("settings", translate "Settings   ·   O", module.toggle)
 end
 
 return module

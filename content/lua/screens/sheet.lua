@@ -1,6 +1,8 @@
 -- Who one is: the traveller's own figure, which turns under the finger.
+local hud = require "screens.hud"
 local looks = require "isle.looks"
 local screen = require "game.screen"
+local translate = require "game.translate"
 
 local module = {}
 
@@ -44,7 +46,7 @@ function module.open(template, person, who)
     board, model, name = panel:FindChild("board"), person, who
     view = screen.part(board, "figure", "EUIModel2")
     screen.part(board, "name", "Text").Content = name
-    screen.onClick(panel, "ribbon", module.toggle)
+    hud.offer("sheet", translate "Yourself   ·   C", module.toggle)
     screen.onClick(panel, "board/close", module.toggle)
     screen.canClose(board, module.toggle)
     offerPhoto(board:FindChild("photo"))

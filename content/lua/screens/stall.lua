@@ -1,5 +1,6 @@
 -- The stall by the jetty: what it sells, and the shells that one pays with.
 local belongings = require "game.belongings"
+local hud = require "screens.hud"
 local screen = require "game.screen"
 local store = require "game.store"
 local Vector2 = require "Types.Vector2"
@@ -75,8 +76,6 @@ end
 
 -- What only phones offer: shells from their store, and a word to one's friends.
 local function offerStore(heading, row)
-    local size = board:GetComponent("RectTransform")
-    size.SizeDelta = size.SizeDelta + Vector2.new(0, 216)
     local title = heading:Clone(heading.Parent.Transform)
     title:GetComponent("Text").Content = translate "From the store"
     title:SetActive(true)
@@ -136,7 +135,7 @@ function module.open(template, bought, mentioned)
     fill()
     belongings.watch("shells", showShells)
     screen.whenLanguageChanges(function() showShells(belongings.get("shells")) end)
-    screen.onClick(panel, "ribbon", toggle)
+    hud.offer("stall", translate "Stall   ·   B", toggle)
     screen.onClick(panel, "board/close", toggle)
     screen.canClose(board, function()
         if isOpen then -- else it is on its way out
@@ -145,7 +144,5 @@ function module.open(template, bought, mentioned)
     end)
     GameUtil.AddGlobalTimer(tide, false, function() module.earn(1) end)
 end
-
-module.toggle = toggle
 
 return module
