@@ -78,8 +78,11 @@ local function show()
     end
 end
 
--- Goes to the mood that counts in some seconds.
-local function go(seconds)
+-- Goes to the mood that counts in some seconds. mood: the new one among those; nil for none.
+local function go(mood, seconds)
+    if mood and not moods[mood] then
+        error(("there is no mood %q"):format(mood), 3)
+    end
     from, progress, duration = {}, 0, math.max(seconds, 0.001)
     for name, value in pairs(now) do
         from[name] = type(value) == "table" and { unpack(value) } or value
@@ -100,20 +103,20 @@ end
 
 -- What the day is like.
 function module.set(mood, seconds)
+    go(mood, seconds)
     usual = mood
-    go(seconds)
 end
 
 -- Shows the player's own choice in place of the usual day, until it is called without one.
 function module.choose(mood, seconds)
+    go(mood, seconds)
     chosen = mood
-    go(seconds)
 end
 
 -- Shows another mood until it is called without one.
 function module.borrow(mood, seconds)
+    go(mood, seconds)
     borrowed = mood
-    go(seconds)
 end
 
 function module.tick(seconds)

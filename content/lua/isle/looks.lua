@@ -1,7 +1,7 @@
 -- How a traveller looks: his name decides, so that everybody sees him as he sees himself.
-local module = {}
-
 local models = { "wanderer", "sailor", "dancer" }
+local module = { models = models }
+
 local colours = 4 -- that each kind of clothes can be dyed in
 
 local function number(name)

@@ -173,6 +173,9 @@ end
 
 -- Shows a movement once. Who lies on the ground stays there.
 function Person:act(movement)
+    if self.actions:GetAnimationNameByActionName("@" .. movement) == "" then
+        error(("%s can't %q"):format(self.name, movement), 2)
+    end
     self.movement, self.acting = movement, true
     self.actions:SetSpeed(1) -- he may have walked slowly before
     self.actions:PlayAnimationWithBlend("@" .. movement, 0.12, 0, function() self.acting = self.isLying end, 0)

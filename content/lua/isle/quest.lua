@@ -24,6 +24,11 @@ local tasks = {
     { deed = "bed", text = "Ask Mei what else would grow in your garden bed", person = "Mei" },
 }
 
+local steps = {} -- their numbers by their deeds
+for i, task in ipairs(tasks) do
+    steps[task.deed] = i
+end
+
 local people = {} -- by their names
 local mark -- the ring on the ground
 local host, whenThere
@@ -32,19 +37,18 @@ local function task()
     return tasks[belongings.get("story", 1)]
 end
 
+local function step(deed)
+    return steps[deed] or error(("the story has no deed %q"):format(deed), 3)
+end
+
 -- Whether a deed is what is to be done.
 function module.isAt(deed)
-    return task() ~= nil and task().deed == deed
+    return belongings.get("story", 1) == step(deed)
 end
 
 -- Whether a deed lies behind the player.
 function module.isDone(deed)
-    for i = 1, belongings.get("story", 1) - 1 do
-        if tasks[i] and tasks[i].deed == deed then
-            return true
-        end
-    end
-    return false
+    return belongings.get("story", 1) > step(deed)
 end
 
 -- Where the player has to go; nil when it doesn't matter.
@@ -65,7 +69,7 @@ local function show()
     hud.showTask(current and translate(current.text))
     hint.clear()
     if current and current.button then
-        hint.point(GUIRoot.GetEUIRootObj():FindChild(current.button))
+        hint.point(screen.part(GUIRoot.GetEUIRootObj(), current.button, "Button").GameObject)
     end
 end
 

@@ -21,6 +21,11 @@ local people = {
     { name = "Shu", model = "keeper", words = { "I lost count of the lanterns again." }, round = { { -9, -7 }, { -21, -6 }, { 1, -16 }, { 10, -6 } } },
 }
 
+module.models = {}
+for i, villager in ipairs(people) do
+    module.models[i] = villager.model
+end
+
 local everybody = {}
 local greetingDistance, callingDistance = 3.2, 8 -- metres; whoever waits for the player calls out to him
 local nearby = 5 -- metres within which somebody feels spoken to

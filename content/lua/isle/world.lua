@@ -14,6 +14,7 @@ local hud = require "screens.hud"
 local journal = require "screens.journal"
 local map = require "screens.map"
 local choices = require "screens.settings"
+local looks = require "isle.looks"
 local nameplates = require "screens.nameplates"
 local Person = require "isle.person"
 local plants = require "isle.plants"
@@ -55,15 +56,6 @@ local firstSunshine = 300 -- seconds without rain for whoever is new here
 local files = {
     isle = "maps/isle.template.qvrext",
     morning = "maps/morning.template.qvrext",
-    wanderer = "models/people/wanderer.template.qvrext",
-    gardener = "models/people/gardener.template.qvrext",
-    fisher = "models/people/fisher.template.qvrext",
-    scholar = "models/people/scholar.template.qvrext",
-    weaver = "models/people/weaver.template.qvrext",
-    keeper = "models/people/keeper.template.qvrext",
-    rival = "models/people/rival.template.qvrext",
-    sailor = "models/people/sailor.template.qvrext",
-    dancer = "models/people/dancer.template.qvrext",
     notice = "arts/fx/notice.template.qvrext",
     shell = "arts/isle/shell.template.qvrext",
     pearl = "arts/isle/pearl.template.qvrext",
@@ -100,6 +92,11 @@ local places = {
     { "The pavilion", -25, 9, -11, 21 },
 }
 
+for _, models in ipairs { looks.models, villagers.models, { "rival" } } do
+    for _, model in ipairs(models) do
+        files[model] = "models/people/" .. model .. ".template.qvrext"
+    end
+end
 for form = 0, 2 do -- the map's data calls them by their paths
     local path = "models/isle/tuft" .. form .. ".template.qvrext"
     files[path] = path
