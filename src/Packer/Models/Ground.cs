@@ -36,16 +36,13 @@ internal static class Ground
 
     public static float HeightAt(Vector2 position)
     {
-        float inland = InlandAt(position);
+        float inland = ShoreRadius(position) - position.Length();
         float height = inland < 0f ? MathF.Max(inland * 0.22f, -4f) : 1.5f * Scalar.SmoothStep(inland / 9f) + 0.5f * Scalar.SmoothStep((inland - 10f) / 12f);
         height += 0.5f * Noise.Layered(position / 9f, layers: 3, seed: 4) * Scalar.SmoothStep((inland - 2f) / 8f);
         height += 6f * MathF.Exp(-Vector2.DistanceSquared(position, Hilltop) / 150f);
         height = Level(height, position, Hilltop, HilltopHeight, radius: 5.5f);
         return Level(height, position, Square, SquareHeight, radius: 7.5f);
     }
-
-    /// <summary>How far it is to the shore, going straight away from the middle of the island; negative in the water.</summary>
-    public static float InlandAt(Vector2 position) => ShoreRadius(position) - position.Length();
 
     public static Vector3 PointAt(Vector2 position) => new(position.X, HeightAt(position), position.Y);
 

@@ -8,8 +8,9 @@
 #pragma property ot_DeepWaterIntensityDark float 0.3
 #pragma property _Shallows vector 0.49 0.77 0.72 1
 #pragma property _Foam vector 1 1 1 1
-#pragma property _Shore texture black // red: how shallow it is, green: how near the beach, blue: how far inland
+#pragma property _Shore texture black // red: how shallow it is, green: how near the beach
 #pragma property _ShoreSize float 128
+#pragma property _LandRadius float 0 // metres of land around the middle of the world, which hide the water
 
 #pragma pass Color
 #pragma clip-planes 1
@@ -41,9 +42,8 @@ vec3 WaterAt(vec2 place)
 void main()
 {
   vec3 world = WaterAt(Position.xy);
-  // Cuts off what the land hides: where the shore is farther away than the next corner.
-  float inland = textureLod(_Shore, clamp(world.xz / _ShoreSize + 0.5, 0.005, 0.995), 0.0).b * 25.0;
-  gl_ClipDistance[0] = distance(world, WaterAt(Position.xy + 0.03)) - inland;
+  // Cuts off what the land hides: where its edge is farther away than the next corner.
+  gl_ClipDistance[0] = distance(world, WaterAt(Position.xy + 0.03)) - (_LandRadius - length(world.xz));
   world.y += WaveAt(world.xz);
   ToCamera = normalize(CameraPosition.xyz - world);
   ToGlint = normalize(ToCamera + SunDirection.xyz);

@@ -15,7 +15,7 @@ namespace Engine.Rendering.OpenGL;
 internal sealed class GlPipelines : IDisposable
 {
     /// <remarks>More would be little quicker, and each keeps some megabytes.</remarks>
-    private const int MostThreads = 2;
+    private const int MostThreads = 4;
 
     /// <summary>Seconds that a frame may spend on what is new.</summary>
     private const float NewShare = 0.007f;
