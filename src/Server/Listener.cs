@@ -37,7 +37,6 @@ internal sealed class Listener : IDisposable
     /// <remarks>Waits for whoever still keeps something that a client has sent.</remarks>
     public void Dispose()
     {
-        _socket.Dispose();
         lock (_connections)
         {
             _hasEnded = true;
@@ -46,6 +45,7 @@ internal sealed class Listener : IDisposable
             while (_connections.Count > 0 && Monitor.Wait(_connections, TimeSpan.FromSeconds(2)))
                 continue;
         }
+        _socket.Dispose(); // last: whoever takes over the port reads what has been kept
     }
 
     private static Socket Open(IPEndPoint endPoint)

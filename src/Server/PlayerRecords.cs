@@ -10,9 +10,12 @@ namespace GameServer;
 /// <remarks>Where the file is damaged or can't be read, all start anew; it is kept beside the new one.</remarks>
 internal sealed class PlayerRecords<T> where T : notnull
 {
+    private static readonly TimeSpan DiskPause = TimeSpan.FromSeconds(2);
+
     private readonly string _file;
     private readonly ConcurrentDictionary<string, T> _records;
     private volatile bool _hasChanged;
+    private volatile bool _isWaitingForDisk;
 
     /// <param name="file">Is made when the first record is.</param>
     /// <param name="isSound">Whether a record can be what was written once.</param>
@@ -60,10 +63,33 @@ internal sealed class PlayerRecords<T> where T : notnull
         _hasChanged = true;
         lock (_records)
         {
-            if (!_hasChanged)
-                return; // somebody has written this change with his own
-            _hasChanged = false;
-            Guard.TryOnDisk($"{_file} can't be saved", () => SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_records)));
+            if (TrySave() || _isWaitingForDisk)
+                return;
+            _isWaitingForDisk = true;
+        }
+        _ = SaveLater();
+    }
+
+    /// <returns>False when the disk refuses.</returns>
+    private bool TrySave()
+    {
+        if (!_hasChanged)
+            return true; // somebody has written this change with his own
+        _hasChanged = false;
+        return Guard.TryOnDisk($"{_file} can't be saved", () => SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_records)));
+    }
+
+    /// <remarks>A full disk may have room again long before the next change.</remarks>
+    private async Task SaveLater()
+    {
+        while (_isWaitingForDisk)
+        {
+            await Task.Delay(DiskPause);
+            lock (_records)
+            {
+                _hasChanged = true;
+                _isWaitingForDisk = !TrySave();
+            }
         }
     }
 }

@@ -150,6 +150,17 @@ public sealed class GameSessionTests : IDisposable
         Assert.Equal("{}", File.ReadAllText(file + ".damaged"));
     }
 
+    [Fact]
+    public void NameThatTheDiskHasRefusedIsKeptLater()
+    {
+        string file = Path.Combine(_folder, "accounts.json");
+        Directory.CreateDirectory(file);
+        Enter("Ann", out _).Session.Close();
+        Directory.Delete(file);
+        Eventually.True(() => File.Exists(file));
+        Assert.Contains("Ann", File.ReadAllText(file));
+    }
+
     /// <remarks>Else two games at once would each bring a server, and their players might never meet.</remarks>
     [Fact]
     public void ServersNeverShareAPortButTakeItOverAtOnce()
