@@ -184,7 +184,8 @@ local function build(loaded)
         end
     end
     local sea = isle:FindChild("Sea"):GetComponent("MeshRenderer").SharedMaterial
-    air.open(morning:FindChild("Sun"):GetComponent("Light"), eye:FindChild("Main Camera"), sea, { glowing.Lantern, glowing.Windows })
+    local ground = isle:FindChild("Ground/Piece"):GetComponent("MeshRenderer").SharedMaterial
+    air.open(morning:FindChild("Sun"):GetComponent("Light"), eye:FindChild("Main Camera"), sea, ground, { glowing.Lantern, glowing.Windows })
 
     screen.open(loaded.stick)
     Person.notice = loaded.notice:GetComponent("MaterialFxV2")

@@ -19,12 +19,6 @@ internal static class World
         (new(24f, 19f), 60f, Palette.Rose), (new(-24f, -11f), -75f, Palette.Sea),
     ];
 
-    private static readonly Vector2[] LanternPosts =
-    [
-        new(7.2f, -35f), new(8.8f, -24f), new(0.2f, -16f), new(-2.2f, 2.4f), new(10.4f, -3f), new(-12.6f, 3.8f), new(-19.2f, 14.2f),
-        new(18.2f, 10.8f), new(-12f, -6.4f), new(3.2f, 5.2f),
-    ];
-
     public static void AddTo(MadeFolder folder)
     {
         List<JsonObject> parts = [];
@@ -88,7 +82,7 @@ internal static class World
         folder.Add("models/isle/jetty.mesh", Buildings.Jetty());
         folder.Add("models/isle/boat.mesh", Buildings.Boat());
         // Four boxes across each other make the eight-sided floor of the pavilion.
-        parts.Add(Part.Model("Pavilion", "models/isle/pavilion.mesh", Solid).At(Ground.PointAt(Ground.Hilltop)).Fixed().Holding(
+        parts.Add(Part.Model("Pavilion", "models/isle/pavilion.mesh", Soil).At(Ground.PointAt(Ground.Hilltop)).Fixed().Holding(
             [
                 .. Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f)),
                 .. Enumerable.Range(0, 8).Select(pillar => Trunk(0.15f).At(Vector3.Transform(new(2.7f, 0f, 0f), Quaternion.CreateFromAxisAngle(Axis.Up, (pillar + 0.5f) / 8f * MathF.Tau)))),
@@ -108,7 +102,7 @@ internal static class World
             parts.Add(Part.Model("House", mesh, "arts/isle/house.material.json").At(Ground.PointAt(Houses[i].Position), Houses[i].Turn).Fixed()
                 .Holding([Part.Model("Windows", "models/isle/windows.mesh", "arts/isle/window.material.json").Fixed(), Smoke(), Walls()]));
         }
-        foreach (Vector2 position in LanternPosts)
+        foreach (Vector2 position in Ground.LanternPosts)
         {
             float turn = Noise.At((int)position.X, (int)position.Y) * 360f;
             parts.Add(LanternPost("LanternPost", Ground.PointAt(position), turn, Trunk(0.15f)));
@@ -210,6 +204,7 @@ internal static class World
     private static List<JsonObject> Plant(MadeFolder folder)
     {
         List<JsonObject> parts = [];
+        List<Vector2> thickets = []; // nothing grows through these
         JsonArray streamed = [];
         AddKind("blossom", 3, seed => Plants.BlossomTree(seed), count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f, trunk: 0.45f, buildFar: seed => Plants.BlossomTree(seed, rows: 2));
         AddKind("pine", 3, seed => Plants.Pine(seed), count: 26, clearance: 3.8f, apart: 4.4f, lowest: 0.9f, size: 1.05f, trunk: 0.45f, buildFar: seed => Plants.Pine(seed, rows: 2));
@@ -245,9 +240,12 @@ internal static class World
                 if (MathF.Max(MathF.Abs(position.X), MathF.Abs(position.Y)) < Garden.HalfSize + clearance
                     || Ground.HeightAt(position) < lowest || Ground.DistanceToPath(position) < clearance
                     || Houses.Any(house => Vector2.Distance(house.Position, position) < 3.4f + clearance)
-                    || positions.Exists(other => Vector2.Distance(other, position) < apart))
+                    || positions.Exists(other => Vector2.Distance(other, position) < apart)
+                    || (layer == "Grass" && thickets.Exists(other => Vector2.Distance(other, position) < 1.4f)))
                     continue;
                 positions.Add(position);
+                if (name is "rock" or "bush")
+                    thickets.Add(position);
                 float turn = Noise.At(attempt, 3, seed) * 360f, scale = size * (0.8f + Noise.At(attempt, 4, seed) * 0.45f);
                 if (layer == "Grass") // too fine to be seen from afar
                 {

@@ -16,7 +16,7 @@ internal static class Buildings
 
     /// <summary>The floor of an open pavilion, for the hilltop.</summary>
     public static Mesh Pavilion()
-        => new ModelBuilder().Lathe([(3.6f, -0.8f, Palette.Stone), (3.5f, 0.3f, Palette.Stone), (0f, 0.3f, Plaster)], sides: 8, turn: 0.5f).ToMesh();
+        => new ModelBuilder { Alpha = _ => 0.6f }.Lathe([(3.6f, -0.8f, Palette.Stone), (3.5f, 0.3f, Palette.Stone), (0f, 0.3f, Plaster)], sides: 8, turn: 0.5f).ToMesh();
 
     public static Mesh PavilionPillars()
     {

@@ -39,7 +39,7 @@ internal static class GardenThings
     /// <summary>Thin lines between cells around the origin.</summary>
     public static Mesh Grid(int cells, float size)
     {
-        ModelBuilder model = new() { Sway = _ => 1f }; // its shader reads the alpha as such
+        ModelBuilder model = new() { Alpha = _ => 1f }; // its shader reads the alpha as such
         float half = cells * size / 2f;
         for (int i = 0; i <= cells; i++)
         {

@@ -6,7 +6,6 @@ using Packer.Painting;
 namespace Packer.Models;
 
 /// <summary>Builds a model from coloured faces. Every face has corners of its own, so its edges show.</summary>
-/// <remarks>The alpha of a corner says how much the wind moves it.</remarks>
 internal sealed class ModelBuilder
 {
     private readonly List<Vector3> _corners = [];
@@ -17,8 +16,8 @@ internal sealed class ModelBuilder
     /// <summary>Where the shapes that follow are put.</summary>
     public Matrix4x4 Placement { get; set; } = Matrix4x4.Identity;
 
-    /// <summary>How much the wind moves the corners that follow, from their place in the model; none: not at all.</summary>
-    public Func<Vector3, float>? Sway { get; set; }
+    /// <summary>The alpha of the corners that follow, from their place in the model: how much the wind moves plants, or lanterns light the ground. None: 0.</summary>
+    public Func<Vector3, float>? Alpha { get; set; }
 
     /// <summary>Which bones move the corners that follow, from their place in the model; none for a model without bones.</summary>
     public Func<Vector3, BoneWeight>? Bones { get; set; }
@@ -139,6 +138,6 @@ internal sealed class ModelBuilder
         _normals.Add(normal);
         if (Bones is not null)
             _weights.Add(Bones(corner));
-        _colors.Add(color.WithAlpha(Scalar.Clamp01(Sway?.Invoke(corner) ?? 0f)));
+        _colors.Add(color.WithAlpha(Scalar.Clamp01(Alpha?.Invoke(corner) ?? 0f)));
     }
 }

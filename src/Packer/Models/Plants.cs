@@ -16,7 +16,7 @@ internal static class Plants
         ModelBuilder model = new();
         float lean = Noise.At(seed, 1) - 0.5f, height = 2.3f + Noise.At(seed, 2) * 0.9f;
         Vector3 fork = new(lean * 0.9f, height, 0.25f * (Noise.At(seed, 3) - 0.5f));
-        model.Sway = corner => corner.Y * 0.02f;
+        model.Alpha = corner => corner.Y * 0.02f;
         Branch(model, Vector3.Zero, fork, 0.21f, 0.13f);
         int count = 5;
         for (int i = 0; i < count; i++)
@@ -25,7 +25,7 @@ internal static class Plants
             Vector3 end = fork + new Vector3(MathF.Cos(angle) * 1.15f, 0.65f + Noise.At(seed, i, 6) * 0.8f, MathF.Sin(angle) * 1.15f);
             Branch(model, fork, end, 0.1f, 0.04f);
             float size = 0.85f + Noise.At(seed, i, 7) * 0.45f;
-            model.Sway = corner => 0.16f + corner.Y * 0.08f;
+            model.Alpha = corner => 0.16f + corner.Y * 0.08f;
             model.Blob(end, new(size, size * 0.62f, size), 0.16f, seed * 13 + i,
                 Color.Lerp(Palette.Blossom, Palette.Paper, 0.45f), Color.Lerp(Palette.Rose, Palette.Blossom, 0.5f), rows);
         }
@@ -38,7 +38,7 @@ internal static class Plants
     /// <param name="rows">How fine its layers are, see <see cref="ModelBuilder.Blob"/>.</param>
     public static Mesh Pine(int seed, int rows = 3)
     {
-        ModelBuilder model = new() { Sway = corner => corner.Y * 0.02f };
+        ModelBuilder model = new() { Alpha = corner => corner.Y * 0.02f };
         Vector3 foot = Vector3.Zero;
         int layers = 3 + (int)(Noise.At(seed, 1) * 2f);
         for (int i = 0; i < layers; i++)
@@ -50,7 +50,7 @@ internal static class Plants
                 continue;
             float size = 1.75f - i * 0.3f;
             Vector3 center = foot + new Vector3((i % 2 == 0 ? 0.35f : -0.35f) * size, 0.05f, 0f);
-            model.Sway = corner => 0.1f + corner.Y * 0.05f;
+            model.Alpha = corner => 0.1f + corner.Y * 0.05f;
             model.Blob(center, new(size, size * 0.3f, size * 0.85f), 0.18f, seed * 7 + i, Palette.Jade, Color.Lerp(Palette.Moss, Palette.Night, 0.35f), rows);
         }
         return model.ToMesh();
@@ -58,7 +58,7 @@ internal static class Plants
 
     public static Mesh Bush(int seed)
     {
-        ModelBuilder model = new() { Sway = corner => corner.Y * 0.25f };
+        ModelBuilder model = new() { Alpha = corner => corner.Y * 0.25f };
         for (int i = 0; i < 3; i++)
         {
             float size = 0.42f + Noise.At(seed, i) * 0.22f;
@@ -71,14 +71,14 @@ internal static class Plants
     /// <summary>Blades of grass with a few flowers among them, as wide as a step.</summary>
     public static Mesh Tuft(int seed, Color flower)
     {
-        ModelBuilder model = new() { Sway = corner => corner.Y * 1.6f };
+        ModelBuilder model = new() { Alpha = corner => corner.Y * 1.6f };
         for (int i = 0; i < 9; i++)
         {
             float angle = Noise.At(seed, i) * MathF.Tau, distance = Noise.At(seed, i, 1) * 0.34f, tall = 0.22f + Noise.At(seed, i, 2) * 0.2f;
             Vector3 foot = new(MathF.Cos(angle) * distance, -0.03f, MathF.Sin(angle) * distance);
             Vector3 side = new Vector3(MathF.Sin(angle * 3f), 0f, MathF.Cos(angle * 3f)) * 0.035f;
             Vector3 tip = foot + new Vector3(MathF.Cos(angle) * 0.09f, tall, MathF.Sin(angle) * 0.09f);
-            Color low = Palette.Moss, high = Palette.Meadow;
+            Color low = Palette.Jade, high = Color.Lerp(Palette.Meadow, Palette.Paper, 0.15f);
             model.Triangle(foot - side, tip, foot + side, low, high, low).Triangle(foot + side, tip, foot - side, low, high, low);
             if (i % 4 == 0)
                 model.Blob(tip, new(0.05f), 0f, i, flower, Color.Lerp(flower, Palette.Gold, 0.5f), rows: 1);

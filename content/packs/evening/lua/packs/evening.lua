@@ -25,7 +25,7 @@ function module.set(on)
         air.add("dusk", {
             fog = { 0.86, 0.56, 0.45 }, ambient = { 0.36, 0.34, 0.5 }, light = { 1, 0.62, 0.36 }, sun = { 16, -64 },
             top = parts(loaded.sky:GetColor("_TopColor")), cloud = parts(loaded.sky:GetColor("_CloudColor")),
-            clouds = loaded.sky:GetFloat("_Clouds"), glow = 1.3,
+            clouds = loaded.sky:GetFloat("_Clouds"), glow = 1.3, pools = 0.35,
         })
         show()
     end)
