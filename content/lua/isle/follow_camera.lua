@@ -4,10 +4,11 @@ local Vector3 = require "Types.Vector3"
 local module = {}
 
 local aside = 38 -- degrees from which one sees past the traveller
-local room = 5.5 -- metres that two who talk need at least
+local apart, height = 5.5, 0.65 -- metres from which one sees two who talk, and above their feet: both stand above what is said then
 local usual -- the distance that the player has chosen
 local faces = 65 -- degrees up to which one sees the face of whom one talks with
 local main, follow, push, calm, traveller
+local meeting -- between the two
 local everything -- the layers that one sees
 
 local turnSpeed -- the usual one
@@ -61,6 +62,7 @@ function module.open(camera, host)
     main:ForcePosition()
     arrive()
 
+    meeting = GameObject.GameObject("Meeting").Transform
     local jolts = GameObject.GameObject("Jolts")
     main.cameraShaker, push = jolts:AddComponent("VXCameraShake"), jolts:AddComponent("VXCameraPush")
     main.cameraPush = push
@@ -121,15 +123,16 @@ function module.seeBeside(person)
     turnGently()
 end
 
--- Turns to somebody for some seconds.
+-- Looks at somebody who talks with the traveller, for some seconds.
 function module.lookAt(person, seconds)
     lookOn()
     usual = follow.defaultFollowDistance
-    follow.defaultFollowDistance = math.max(usual, room)
+    follow.defaultFollowDistance = apart
     aimBeside(person, faces)
     follow.rotateSpeed = turnSpeed
     follow:ForcePosition() -- the view of whom one talks with takes over its side, and glides there
-    main.aimTargetCam.target = person.head
+    meeting.Position = (person.actor.Position + traveller.actor.Position) * 0.5 + Vector3.new(0, height, 0)
+    main.aimTargetCam.target = meeting
     main.camMode = CameraMode.AimTarget
     calm = GameUtil.AddGlobalTimer(seconds, true, lookOn)
 end
