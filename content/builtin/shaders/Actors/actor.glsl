@@ -8,6 +8,7 @@
 #pragma property _FresnelColor vector 1 0.9 0.7 1
 #pragma property _Alphabias float 0
 #define FINE_MESH
+#define SKY_LIGHT vec3(1.55, 1.3, 1.2) // faces in the shade stay warm
 #include "lit"
 #include "Actors/dissolve"
 #include "Ocean/waves"

@@ -3,8 +3,13 @@
 // With FACETS whole faces are lit: whatever depends on the normal must be FLAT. With PLAIN_FACETS each has one colour, too.
 // Shaders whose meshes have no large triangles define FINE_MESH before they include this: then vertices know the fog, too.
 #pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION FACETS PLAIN_FACETS
+// SKY_LIGHT changes what the sky gives to a surface.
 #include "mesh"
 #include "fog"
+
+#ifndef SKY_LIGHT
+#define SKY_LIGHT 1.0
+#endif
 
 #ifdef FACETS
 #define FLAT flat
@@ -44,7 +49,7 @@ VARYING float ClearShare;
 void LightPoint(vec3 world, vec3 normal)
 {
 #ifndef LIGHTMAP
-  vec3 sun = SunColor.rgb * max(dot(normal, SunDirection.xyz), 0.0), light = AmbientLight.rgb * (0.8 + 0.2 * normal.y) + sun;
+  vec3 sun = SunColor.rgb * max(dot(normal, SunDirection.xyz), 0.0), light = AmbientLight.rgb * (SKY_LIGHT * (0.8 + 0.2 * normal.y)) + sun;
   // Tone mapping: compresses bright light, so that colours stay colours in full sun.
   float brightest = max(light.r, max(light.g, light.b)), above = max(brightest - 0.8, 0.0);
   float kept = (brightest - above + above / (1.0 + 2.0 * above)) / max(brightest, 0.001);
