@@ -17,10 +17,11 @@ public sealed class MessagePanel : ScriptComponent
     private static readonly Color Veil = new(0.06f, 0.1f, 0.13f, 0.72f);
     private static readonly Color Paper = new(0.97f, 0.94f, 0.87f);
     private static readonly Color Ink = new(0.11f, 0.17f, 0.21f);
+    private static readonly Color Lantern = new(0.94f, 0.54f, 0.29f);
 
     private readonly GuiStyle _titleStyle = new() { FontStyle = FontStyle.Bold, TextColor = Ink };
     private readonly GuiStyle _textStyle = new() { TextColor = Ink };
-    private readonly GuiStyle _buttonStyle = new() { Alignment = TextAnchor.MiddleCenter };
+    private readonly GuiStyle _buttonStyle = new() { Alignment = TextAnchor.MiddleCenter, ButtonColor = Lantern };
 
     private string _title = "";
     private string _message = "";

@@ -15,6 +15,9 @@ public sealed class GuiStyle
 
     public TextAnchor Alignment { get; set; }
 
+    /// <summary>Of a button that nobody touches.</summary>
+    public Color ButtonColor { get; set; } = new(0.16f, 0.18f, 0.24f, 0.9f);
+
     /// <summary>How far a button's corners are rounded, in pixels.</summary>
     public float Corner { get; set; }
 }

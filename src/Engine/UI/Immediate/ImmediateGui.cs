@@ -13,9 +13,6 @@ namespace Engine.UI.Immediate;
 /// <remarks>Places are in pixels from the upper left corner of the screen.</remarks>
 public static class ImmediateGui
 {
-    private static readonly Color ButtonColor = new(0.16f, 0.18f, 0.24f, 0.9f);
-    private static readonly Color HoveredColor = new(0.24f, 0.27f, 0.35f, 0.95f);
-    private static readonly Color PressedColor = new(0.11f, 0.12f, 0.16f, 0.95f);
     private static readonly GuiStyle LabelStyle = new();
     private static readonly GuiStyle ButtonStyle = new() { Alignment = TextAnchor.MiddleCenter };
 
@@ -53,7 +50,8 @@ public static class ImmediateGui
         if (isPressed && input.PanelButtonWentUp)
             now.Pressed = -1;
         style ??= ButtonStyle;
-        Fill(area, isPressed && isInside ? PressedColor : isInside ? HoveredColor : ButtonColor, style.Corner);
+        Color lighter = Color.Lerp(style.ButtonColor, Color.White, 0.12f), darker = Color.Lerp(style.ButtonColor, Color.Black, 0.25f);
+        Fill(area, isPressed && isInside ? darker : isInside ? lighter : style.ButtonColor, style.Corner);
         DrawText(area, text, style);
         return isClicked;
     }
