@@ -45,7 +45,7 @@ internal sealed class PackRecords(string path)
             shared.Remove(lost);
         foreach ((string id, PackRecordState state) in records.Except(_saved))
         {
-            if (!IsInstalled(shared, id)) // what another game has installed meanwhile stays so, whatever comes here
+            if (!IsInstalled(shared, id) || IsInstalled(_saved, id)) // what another game has installed meanwhile stays so, whatever comes here
                 shared[id] = state;
         }
         XElement root = new("expansion_pack_record", shared.Select(static record
