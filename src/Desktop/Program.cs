@@ -9,6 +9,7 @@ using Engine.Device;
 using Engine.Movies;
 using Engine.Rendering;
 using Engine.Rendering.OpenGL;
+using Engine.UI.Fonts;
 
 const string Title = "Lantern Isle";
 const string StartScene = "start", OnlineScene = "online";
@@ -44,6 +45,7 @@ catch (Exception error) when (error is WindowException or InvalidDataException o
 static int Run(Options options)
 {
     Task components = Task.Run(static () => ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly)); // takes as long as opening the window
+    Font.PrepareDefault();
     Client.Core.GameLayers.Install();
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);

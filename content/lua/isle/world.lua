@@ -155,17 +155,24 @@ local function build(loaded)
         steps = steps + 1
         wait()
     end
+    local camera
     -- Waits until all that is new has been drawn; if asked to, until that is compiled, too.
     local function whenDrawn(isCompiled)
         steps = steps + 1
-        repeat wait() until not Graphics.IsBehind and not (isCompiled and Graphics.IsCompiling)
+        repeat wait() until not Graphics.IsBehind
+        while isCompiled and Graphics.IsCompiling do
+            camera.Enabled = false -- drawing the isle meanwhile would only take time from compiling
+            repeat wait() until not Graphics.IsCompiling
+            camera.Enabled = true
+            repeat wait() until not Graphics.IsBehind
+        end
     end
     RenderSettings.Fog = true -- before anything is drawn, or the graphics card would compile all of it without fog first
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
     nextFrame()
     local eye = morning:FindChild("Main Camera Root")
-    local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
+    camera = eye:FindChild("Main Camera"):GetComponent("Camera")
     imageEffects.open(camera, nextFrame)
 
     local isle, parts = GameObject.GameObject("Isle"), loaded.isle.Transform

@@ -39,6 +39,11 @@ public static class BuiltInResources
         return content;
     }
 
+    /// <summary>Begins to read a picture on another thread, for whoever loads it soon.</summary>
+    /// <param name="file">Its full name.</param>
+    public static void Prepare(string file) => Now.Prepared[file] = Task.Run(
+        () => ReadFile(file) is { } content ? AssetKinds.Read(AssetKinds.Of(file)!, new(file, content, Load)) : null);
+
     public static T? Load<T>(string path) where T : EngineObject => (T?)Load(path, typeof(T));
 
     /// <summary>An asset by path and class; none when missing, damaged (logged) or of another class.</summary>
@@ -67,6 +72,8 @@ public static class BuiltInResources
         Assets now = Now;
         if (now.Loaded.TryGetValue(file, out EngineObject? loaded) && loaded.Exists())
             return loaded;
+        if (now.Prepared.Remove(file, out Task<EngineObject?>? prepared) && prepared.GetAwaiter().GetResult() is { } early)
+            return now.Loaded[file] = early;
         if (ReadFile(file) is not { } content)
             return null;
         if (!now.BeingBuilt.Add(file))
@@ -82,6 +89,7 @@ public static class BuiltInResources
     private sealed class Assets : WorldSystem
     {
         public readonly HashSet<string> BeingBuilt = new(StringComparer.OrdinalIgnoreCase);
+        public readonly Dictionary<string, Task<EngineObject?>> Prepared = new(StringComparer.OrdinalIgnoreCase);
         public Dictionary<string, EngineObject> Loaded = [];
         public Dictionary<string, string>? Files;
     }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -11,7 +12,6 @@ namespace Engine.Assets;
 [ForScripts]
 public static class Preferences
 {
-    private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
     private static readonly Dictionary<string, JsonNode?> Unsaved = []; // what the disk has refused so far
 
     private static string FilePath => Path.Combine(AppPaths.PersistentData, "preferences.json");
@@ -53,7 +53,10 @@ public static class Preferences
         }
         foreach ((string key, JsonNode? value) in Unsaved)
             values[key] = value?.DeepClone();
-        return JsonSerializer.SerializeToUtf8Bytes(values, Indented);
+        ArrayBufferWriter<byte> written = new();
+        using (Utf8JsonWriter writer = new(written, new() { Indented = true })) // a serializer would take longer to start than all else here
+            values.WriteTo(writer);
+        return written.WrittenSpan.ToArray();
     }
 
     private static JsonObject Read()

@@ -20,9 +20,10 @@ public static class HealthNotice
     public static IEnumerator Show(float seconds)
     {
         double end = Clock.ExactTime + seconds;
+        UpdateBackground.Prepare();
         GameObject? notice = Notice.Value = Open();
         yield return null;
-        yield return null; // the notice is on the screen: now the large picture behind it may take its time
+        yield return null; // the notice is on the screen: now what comes behind it may take its time
         UpdateBackground.Create();
         UpdateBackground.Show(false);
         while (Clock.ExactTime < end)

@@ -10,9 +10,12 @@ namespace Client.Update.Panels;
 /// <summary>The picture behind the update, until the scripts take it away.</summary>
 public static class UpdateBackground
 {
-    private const string LoadingPicture = "loading.png";
+    private const string Picture = "eui/morning", LoadingPicture = "loading.png";
 
     private static readonly PerWorld<GameObject?> Dialog = new();
+
+    /// <summary>Begins to read the picture, which is large.</summary>
+    public static void Prepare() => BuiltInResources.Prepare(Picture + ".png");
 
     public static void Create()
     {
@@ -32,7 +35,7 @@ public static class UpdateBackground
     {
         Dialog.Value.IfExists()?.Destroy();
         Dialog.Value = null;
-        foreach (string asset in (string[])["eui/prefab/main_bg", "eui/morning", "eui/logo"])
+        foreach (string asset in (string[])["eui/prefab/main_bg", Picture, "eui/logo"])
             BuiltInResources.Forget(asset);
     }
 

@@ -1,6 +1,6 @@
 using System.Reflection;
 using System.Text;
-using System.Text.RegularExpressions;
+using System.Text.Json;
 using Engine.Assets;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Textures;
@@ -13,14 +13,13 @@ namespace Engine.Rendering.Materials;
 /// part of their assemblies; the built-in resources add more and may replace them.
 /// </remarks>
 [ForScripts]
-public sealed partial class Shader : EngineObject
+public sealed class Shader : EngineObject
 {
     private const string Fallback = "Engine/Error";
 
     /// <summary>The keywords of <see cref="ShaderFeatures"/>, in the order of their bits: "SOFT_SHADOWS" for SoftShadows.</summary>
-    private static readonly string[] FeatureNames = [.. Enum.GetValues<ShaderFeatures>()
-        .Where(feature => BitOperations.IsPow2((int)feature))
-        .Select(feature => WordStart().Replace(feature.ToString(), "_").ToUpperInvariant())];
+    private static readonly string[] FeatureNames = [.. Enum.GetNames<ShaderFeatures>()[1..^1] // without None and All
+        .Select(JsonNamingPolicy.SnakeCaseUpper.ConvertName)];
 
     private static readonly Lock NamesLock = new();
     private static readonly Dictionary<string, int> Ids = [];
@@ -232,9 +231,6 @@ public sealed partial class Shader : EngineObject
     }
 
     private ulong BitOf(string keyword) => _file.Keywords.IndexOf(keyword) is >= 0 and int index ? 1ul << index : 0;
-
-    [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
-    private static partial Regex WordStart();
 
     private static string? ReadText(string name)
     {

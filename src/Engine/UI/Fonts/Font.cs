@@ -35,6 +35,9 @@ public sealed class Font : EngineObject
     /// <summary>Changes when texts have to be laid out anew: characters were found, or have other places in the texture, as fractions.</summary>
     internal int Version => _textureVersion + _glyphs.Version;
 
+    /// <summary>Begins to read the engine's own font on another thread, for whoever needs it soon.</summary>
+    public static void PrepareDefault() => Task.Run(static () => (FontFiles.Regular, FontFiles.Bold));
+
     /// <summary>Makes a font from the bytes of a TrueType or OpenType file.</summary>
     /// <param name="name">For messages.</param>
     /// <exception cref="InvalidDataException">They are no font.</exception>
