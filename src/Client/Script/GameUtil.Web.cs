@@ -103,11 +103,14 @@ public static partial class GameUtil
 
         IEnumerator Wait(WebRequest request)
         {
-            yield return request;
-            Task? work = finish?.Invoke(request);
-            while (work is { IsCompleted: false })
-                yield return null;
-            function.CallOnce(deliver(request));
+            using (request) // its transfer ends with the world
+            {
+                yield return request;
+                Task? work = finish?.Invoke(request);
+                while (work is { IsCompleted: false })
+                    yield return null;
+                function.CallOnce(deliver(request));
+            }
         }
     }
 
