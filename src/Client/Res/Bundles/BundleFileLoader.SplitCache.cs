@@ -33,6 +33,9 @@ public sealed partial class BundleFileLoader
         }
     }
 
+    /// <summary>Names the packages that the cache was made from.</summary>
+    private static string StampFile => CacheDir + "packages.stamp";
+
     /// <summary>The file of a bundle in the cache; the header's is named like it, with ".dep" at its end.</summary>
     public static string CachePathOf(string path) => CacheDir + path;
 
@@ -107,6 +110,21 @@ public sealed partial class BundleFileLoader
     /// <remarks>Paths come from scripts and downloaded files, and the cache deletes and writes files.</remarks>
     private static string? FindSplit(string path) => CachePathOf(path) is var body && SafeFile.IsBelow(CacheDir, body) ? body : null;
 
+    /// <summary>Whether the cache holds copies from some packages. Another game on the same folder may have newer ones by now.</summary>
+    private static bool IsCacheOf(ulong packages)
+    {
+        try
+        {
+            return File.ReadAllText(StampFile) == StampOf(packages);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false; // the other game is writing it
+        }
+    }
+
+    private static string StampOf(ulong packages) => $"{packages:x16}";
+
     /// <summary>Empties the cache when it was made from other packages than those that are open now.</summary>
     private void DropOutdatedSplits()
     {
@@ -114,18 +132,17 @@ public sealed partial class BundleFileLoader
         if (_splitContent == content)
             return;
         _splitContent = content;
-        string stampFile = CacheDir + "packages.stamp", stamp = $"{content:x16}";
         Guard.TryOnDisk("the split cache can't be brought up to date", () =>
         {
             Directory.CreateDirectory(CacheDir);
-            if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
+            if (IsCacheOf(content))
                 return;
             foreach (string header in Directory.EnumerateFiles(CacheDir, "*" + HeaderExtension, SearchOption.AllDirectories).ToList())
             {
                 File.Delete(header[..^HeaderExtension.Length]);
                 File.Delete(header);
             }
-            File.WriteAllText(stampFile, stamp);
+            File.WriteAllText(StampFile, StampOf(content));
         });
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class BundleFileLoader : WorldSystem
         BundleFileLoader loader = Running;
         loader._queue.EnsureRunner();
         loader.DropOutdatedSplits();
-        if (FindSplit(path) is { } body && File.Exists(body) && File.Exists(body + HeaderExtension))
+        if (FindSplit(path) is { } body && File.Exists(body) && File.Exists(body + HeaderExtension) && IsCacheOf(PackageFiles.ContentStamp))
             loader._queue.RunOrQueue(() => loader.OpenSplit(path, body, syncIO, createImmediate, callback));
         else
             loader.LoadFromPackage(path, syncIO, createImmediate, callback, maySplit: true);
@@ -137,7 +137,7 @@ public sealed partial class BundleFileLoader : WorldSystem
                     (isSplit, header) = SplitToCache(stream, body, body + HeaderExtension);
                 else
                     header = ReadHeader(stream);
-                if (isSplit && content != PackageFiles.ContentStamp) // the packages changed meanwhile, so the copy is outdated
+                if (isSplit && (content != PackageFiles.ContentStamp || !IsCacheOf(content))) // the packages changed meanwhile, so the copy is outdated
                 {
                     DeleteSplitFile(body!);
                     isSplit = false;

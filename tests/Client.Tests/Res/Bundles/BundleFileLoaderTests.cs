@@ -34,6 +34,16 @@ public sealed class BundleFileLoaderTests : IDisposable
     }
 
     [Fact]
+    public void CacheOfAnotherGameWithNewerPackagesIsLeftToIt()
+    {
+        WritePackage("old");
+        Assert.Equal(("old", true), Load("arts/a.txt.qvrext"));
+        File.WriteAllText(Split("packages.stamp"), "newer");
+        Assert.Equal(("old", false), Load("arts/a.txt.qvrext"));
+        Assert.False(File.Exists(Split("arts/a.txt.qvrext")));
+    }
+
+    [Fact]
     public void DamagedContentOfACopyIsReadFromThePackageAtOnce()
     {
         _world.Write("a.txt.qvrext", "a.txt", "text", flags: BundleHeaderReader.SplitCache);
