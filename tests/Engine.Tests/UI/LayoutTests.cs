@@ -73,8 +73,8 @@ public sealed class LayoutTests : IDisposable
     {
         HorizontalLayoutGroup lost = _panel.Add<HorizontalLayoutGroup>(new(100f), new(80f, 50f));
         HorizontalLayoutGroup kept = _panel.Add<HorizontalLayoutGroup>(new(300f), new(80f, 50f));
-        AddElement(lost, preferredHeight: 10f).GameObject.AddComponent<Listener>().Told = lost.GameObject.DestroyNow;
-        AddElement(kept, preferredHeight: 10f).GameObject.AddComponent<Listener>().Told = static () => throw new InvalidOperationException("on purpose");
+        AddElement(lost, preferredHeight: 10f).GameObject.AddComponent<RectListener>().Told = lost.GameObject.DestroyNow;
+        AddElement(kept, preferredHeight: 10f).GameObject.AddComponent<RectListener>().Told = static () => throw new InvalidOperationException("on purpose");
         RectTransform last = AddElement(kept, preferredHeight: 10f);
         _panel.Frames();
         Assert.Equal(40f, last.Rect.Width);
@@ -121,7 +121,7 @@ public sealed class LayoutTests : IDisposable
         return element.RectTransform;
     }
 
-    private sealed class Listener : UIComponent
+    private sealed class RectListener : UIComponent
     {
         public Action? Told;
 
