@@ -12,7 +12,8 @@ public static class DeviceInfo
 {
     private static readonly Lazy<int> LazyProcessorFrequency = new(ReadProcessorFrequency);
 
-    private static long _nextNetworkRead;
+    private static Timer? _networkWatch;
+    private static volatile NetworkReach _network;
 
     /// <summary>Set at start-up; decides which of the game's platform branches run.</summary>
     public static PlatformKind Platform { get; set; } = PlatformKind.WindowsPlayer;
@@ -73,20 +74,19 @@ public static class DeviceInfo
     /// <summary>The network of a simulated device; none: that of this machine.</summary>
     public static NetworkReach? SimulatedNetwork { get; set; }
 
-    /// <remarks>Asking the system takes about a millisecond, so the answer may be a second old.</remarks>
+    /// <remarks>Asking the system takes milliseconds, so that another thread does it, once a second.</remarks>
     public static NetworkReach Network
     {
         get
         {
             if (SimulatedNetwork is { } simulated)
                 return simulated;
-            long now = Environment.TickCount64;
-            if (now >= _nextNetworkRead)
+            if (_networkWatch is null)
             {
-                field = ReadNetwork();
-                _nextNetworkRead = now + 1000;
+                _network = ReadNetwork();
+                _networkWatch = new(static _ => _network = ReadNetwork(), null, 1000, 1000);
             }
-            return field;
+            return _network;
         }
     }
 
@@ -108,18 +108,21 @@ public static class DeviceInfo
 
     private static NetworkReach ReadNetwork()
     {
-        NetworkReach reach = NetworkReach.None;
-        foreach (NetworkInterface card in NetworkInterface.GetAllNetworkInterfaces())
+        try
         {
-            if (card.OperationalStatus is OperationalStatus.Down || card.NetworkInterfaceType is NetworkInterfaceType.Loopback)
-                continue;
-            if (card.NetworkInterfaceType is not (NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2)
-                && !card.Name.StartsWith("ww", StringComparison.Ordinal)) // as Linux names its modems
-                return NetworkReach.LocalNetwork;
-            reach = NetworkReach.CarrierData;
+            NetworkInterface[] cards = [.. NetworkInterface.GetAllNetworkInterfaces()
+                .Where(static card => card.OperationalStatus != OperationalStatus.Down && card.NetworkInterfaceType != NetworkInterfaceType.Loopback)];
+            return cards.Length == 0 ? NetworkReach.None : Array.TrueForAll(cards, IsModem) ? NetworkReach.CarrierData : NetworkReach.LocalNetwork;
         }
-        return reach;
+        catch (Exception error) when (error is NetworkInformationException or IOException or UnauthorizedAccessException) // a card may go meanwhile
+        {
+            return NetworkReach.LocalNetwork;
+        }
     }
+
+    /// <remarks>Linux tells it by the name.</remarks>
+    private static bool IsModem(NetworkInterface card)
+        => card.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2 || card.Name.StartsWith("ww", StringComparison.Ordinal);
 
     private static string ReadUniqueId()
     {
