@@ -7,7 +7,9 @@ internal sealed class AnyTypes : IScriptTypes
 {
     public Dictionary<string, string>? Callbacks => null;
 
-    public bool IsKnown(ITypeSymbol type) => type.TypeKind is TypeKind.Class or TypeKind.Interface or TypeKind.Struct && !type.IsRefLikeType;
+    /// <remarks>Also what doesn't exist: the compiler says so better.</remarks>
+    public bool IsKnown(ITypeSymbol type)
+        => type.TypeKind is TypeKind.Class or TypeKind.Interface or TypeKind.Struct or TypeKind.Error && !type.IsRefLikeType;
 
     public BoundClass? AncestorOf(ITypeSymbol type) => null;
 
