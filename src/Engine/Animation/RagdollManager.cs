@@ -98,7 +98,7 @@ public sealed class RagdollManager : ScriptComponent
             part.IsKinematic = true;
             part.UsesGravity = false;
         }
-        if (_parts.Count > 0)
+        if (_parts.Count > 0 && _parts[0].Exists())
             MoveToBody(_parts[0].Transform);
         _pose.Clear();
         foreach (Transform bone in GetComponentsInChildren<Transform>())

@@ -59,7 +59,7 @@ public class EventSystem : ScriptComponent, IListed<EventSystem>
     {
         results.Clear();
         foreach (Raycaster raycaster in World.Active<Raycaster>())
-            raycaster.Raycast(data, results);
+            Guard.Run(raycaster, (data, results), static (raycaster, pointer) => raycaster.Raycast(pointer.data, pointer.results));
         if (results.Count > 1)
             StableSort(results);
     }
