@@ -198,6 +198,7 @@ public sealed class ControlTests : IDisposable
         HorizontalScrollSnap view = _panel.Add<Image>(Middle, new(200f)).GameObject.AddComponent<HorizontalScrollSnap>();
         RectTransform content = Stretched(view.Transform, new(400f, 0f)); // three pages
         (content.AnchorMax, content.Pivot, content.SizeDelta, content.AnchoredPosition) = (new(0f, 1f), new(0f, 0.5f), new(600f, 0f), Vector2.Zero);
+        new GameObject("lamp").Transform.SetParent(content); // no page: it has no place on the panel
         for (int i = 0; i < 3; i++)
         {
             RectTransform part = Stretched(content, Vector2.Zero);

@@ -9,8 +9,8 @@ public sealed class RenderTexture : Texture
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
-        Width = width;
-        Height = height;
+        Width = Math.Min(width, Graphics.Device.MaxTextureSize);
+        Height = Math.Min(height, Graphics.Device.MaxTextureSize);
         DepthBits = depthBits;
         Format = format;
         Samples = Math.Clamp(samples, 1, 8);

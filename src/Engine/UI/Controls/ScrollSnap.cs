@@ -49,7 +49,7 @@ public abstract class ScrollSnap : ScrollRect
             if (Content.Exists())
             {
                 foreach (Transform child in Content.Children)
-                    count += child.GameObject.ActiveSelf ? 1 : 0;
+                    count += child is RectTransform { GameObject.ActiveSelf: true } ? 1 : 0;
             }
             return count;
         }
@@ -101,8 +101,8 @@ public abstract class ScrollSnap : ScrollRect
     {
         foreach (Transform child in Content!.Children)
         {
-            if (child.GameObject.ActiveSelf && page-- == 0)
-                return Scalar.Clamp01((BoxInView((RectTransform)child).Center - View.Rect.Size / 2f - ContentBox.Min)[_axis] / Hidden);
+            if (child is RectTransform { GameObject.ActiveSelf: true } shown && page-- == 0)
+                return Scalar.Clamp01((BoxInView(shown).Center - View.Rect.Size / 2f - ContentBox.Min)[_axis] / Hidden);
         }
         return 0f;
     }
