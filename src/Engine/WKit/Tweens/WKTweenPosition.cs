@@ -9,7 +9,7 @@ public sealed class WKTweenPosition : WKTween<Vector3>
     public bool WorldSpace;
 
     /// <summary>What is moved; its own object when nothing else is set.</summary>
-    public Transform CachedTransform { get => field ??= Transform; set; }
+    public Transform CachedTransform { get => field ?? Transform; set; }
 
     public override Vector3 value
     {

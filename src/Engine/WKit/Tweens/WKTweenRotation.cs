@@ -8,7 +8,7 @@ public class WKTweenRotation : WKTweener
     public Vector3 from, to;
 
     /// <summary>What is turned; its own object when nothing else is set.</summary>
-    public Transform CachedTransform { get => field ??= Transform; set; }
+    public Transform CachedTransform { get => field ?? Transform; set; }
 
     public Quaternion value { get => CachedTransform.LocalRotation; set => CachedTransform.LocalRotation = value; }
 

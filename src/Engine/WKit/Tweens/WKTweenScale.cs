@@ -4,7 +4,7 @@ namespace Engine.WKit.Tweens;
 public sealed class WKTweenScale() : WKTween<Vector3>(Vector3.One)
 {
     /// <summary>What is scaled; its own object when nothing else is set.</summary>
-    public Transform CachedTransform { get => field ??= Transform; set; }
+    public Transform CachedTransform { get => field ?? Transform; set; }
 
     public override Vector3 value { get => CachedTransform.LocalScale; set => CachedTransform.LocalScale = value; }
 
