@@ -18,18 +18,28 @@ public sealed class RenderSystem : FrameSystem
     private readonly List<Camera> _cameras = [];
     private readonly List<CameraPass> _passes = []; // cameras may draw inside each other's drawing, so each gets lists of its own
     private int _runningPasses;
+    private bool _hadShadows;
+    private float _switchTime; // when shadows went or came
 
     internal ActiveList<Renderer> Renderers { get; } = new();
 
     internal SunShadow Shadow { get; } = new();
 
     /// <inheritdoc cref="IGraphicsDevice.CompilesAside"/>
-    internal bool CompilesAside { get => Graphics.Device.CompilesAside; set => Graphics.Device.CompilesAside = value; }
+    internal bool CompilesAside
+    {
+        get => Graphics.Device.CompilesAside;
+        set => (Graphics.Device.CompilesAside, IsSwitchingShadows) = (value, false);
+    }
+
+    /// <summary>Whether surfaces get other shaders, since the player has just switched shadows on or off.</summary>
+    internal bool IsSwitchingShadows { get; private set; }
 
     public override void BeginFrame() => _forFrame.Clear();
 
     public override void Render()
     {
+        FollowShadows();
         Graphics.Device.BeginFrame();
         World.Current.System<RenderTexturePool>().FreeUnused();
         Gizmos.Draw(World.Current);
@@ -108,6 +118,19 @@ public sealed class RenderSystem : FrameSystem
             }
         }
         UISystem.Current.Draw(camera, list);
+    }
+
+    /// <summary>Lets other cores compile for a while how things are drawn with shadows, or without, which is quicker.</summary>
+    private void FollowShadows()
+    {
+        const float ShortestTime = 3f; // until most things were in view
+        if (Fields.Change(ref _hadShadows, Quality.PixelLightCount > 0) && Shadow.Exists && !CompilesAside)
+        {
+            CompilesAside = true;
+            (IsSwitchingShadows, _switchTime) = (CompilesAside, Clock.RealTime);
+        }
+        else if (IsSwitchingShadows && Clock.RealTime > _switchTime + ShortestTime && !Graphics.IsCompiling)
+            CompilesAside = false;
     }
 
     private void DrawOverlay()

@@ -126,7 +126,7 @@ public sealed class DrawOrderTests : IDisposable
     }
 
     [Fact]
-    public void ShadersWithoutShadowsComeBackOnlyWhereTheyAreKnown()
+    public void ShadersForShadowsGoWithThemWhileOthersCanBeCompiledAside()
     {
         const string Source = "#pragma keywords SHADOWS\n#pragma pass Color\n#ifdef SHADOWS\n#endif\nvoid main() { }";
         _camera.GameObject.Tag = Camera.MainTag;
@@ -134,17 +134,20 @@ public sealed class DrawOrderTests : IDisposable
         int usual = Quality.PixelLightCount;
         Material early = new(Shader.FromSource("Early", Source)!), late = new(Shader.FromSource("Late", Source)!);
         AddCube(Vector3.Zero).SharedMaterial = early;
-        Draw(lights: 0);
+        Assert.Equal([(early, 1, null)], Draw(lights: 4));
+        Assert.Equal([(early, 0, 1)], Draw(lights: 0));
+        Assert.Equal([(early, 1, 0)], Draw(lights: 4));
+        Assert.Equal([(early, 0, 1)], Draw(lights: 0));
+        Graphics.CompilesAside = false;
         AddCube(Vector3.One).SharedMaterial = late;
-        Assert.Equal([(early, 1), (late, 1)], Draw(lights: 4));
-        Assert.Equal([(early, 0), (late, 1)], Draw(lights: 0));
+        Assert.Equal([(early, 0, null), (late, 1, null)], Draw(lights: 0));
         Quality.PixelLightCount = usual;
 
-        (Material, ulong)[] Draw(int lights)
+        (Material, ulong, ulong?)[] Draw(int lights)
         {
             Quality.PixelLightCount = lights;
             _world.RunFrame(0.02f);
-            return [.. _device.Drawn.Select(call => (call.Material, call.Keywords))];
+            return [.. _device.Drawn.Select(call => (call.Material, call.Keywords, call.StandIn))];
         }
     }
 

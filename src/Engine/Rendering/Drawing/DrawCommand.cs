@@ -31,6 +31,9 @@ public readonly struct DrawCommand
     /// <summary>The lightmap that has to be chosen before; -1: none.</summary>
     public int LightmapIndex { get; init; }
 
+    /// <summary>Keywords that look nearly the same. They are drawn with while other cores compile the wanted ones; none: it is missing meanwhile.</summary>
+    public ulong? StandIn { get; init; }
+
     /// <summary>Whether it comes again in the next frames, so that a new shader has time until then.</summary>
     public bool MayWait { get; init; }
 

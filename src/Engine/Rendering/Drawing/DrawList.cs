@@ -174,8 +174,11 @@ public sealed class DrawList
         ulong keywords = shader.KeywordBits(variant.Features & options.Features);
         if (options.Replacement is null)
             keywords |= item.Material.KeywordBitsWith(item.Overrides);
+        ulong standIn = keywords;
         if (options.IsWithoutShadows)
-            keywords = shader.LeaveOutShadows(keywords);
+            keywords = shader.LeaveOutShadows(keywords, options.CompilesShadows);
+        else if (options.CompilesShadows)
+            standIn = shader.LeaveOutShadows(keywords, mayBeNew: false);
         ulong tried = options.PreparesShaders ? shader.NextToPrepare(keywords, options.DepthOnly) : 0;
         keywords |= tried;
         foreach (int pass in options.DepthOnly ? shader.DepthPasses : shader.ColorPasses)
@@ -195,6 +198,7 @@ public sealed class DrawList
                 InstanceCount = _instances.Count - firstInstance,
                 InvertsCulling = _isSeenMirrored != variant.IsMirrored,
                 LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? variant.LightmapIndex : -1,
+                StandIn = options.CompilesShadows && standIn != keywords ? standIn : null,
                 MayWait = tried == 0,
             });
         }

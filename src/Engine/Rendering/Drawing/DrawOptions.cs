@@ -24,6 +24,9 @@ internal readonly struct DrawOptions
     /// <summary>Whether no shadow is to be seen, see <see cref="Shader.LeaveOutShadows"/>.</summary>
     public bool IsWithoutShadows { get; init; }
 
+    /// <summary>Whether other cores compile what that needs.</summary>
+    public bool CompilesShadows { get; init; }
+
     public ShaderFeatures Features { get; init; } = ShaderFeatures.All;
 
     public Vector3 CameraPosition { get; init; }

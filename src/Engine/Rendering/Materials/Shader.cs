@@ -212,10 +212,11 @@ public sealed class Shader : EngineObject
     /// Keywords without those for shadows, for when there are none to be seen: that looks the same and is quicker. It holds only for
     /// what was drawn so before, as in a game that starts without shadows, since others would halt the game to be compiled.
     /// </summary>
-    internal ulong LeaveOutShadows(ulong keywords)
+    /// <param name="mayBeNew">Whether other cores compile them.</param>
+    internal ulong LeaveOutShadows(ulong keywords, bool mayBeNew)
     {
         ulong others = keywords & ~KeywordBits(ShaderFeatures.Shadows | ShaderFeatures.SoftShadows);
-        if (others == keywords)
+        if (others == keywords || mayBeNew)
             _withoutShadows.Add(others);
         return _withoutShadows.Contains(others) ? others : keywords;
     }

@@ -74,7 +74,7 @@ internal sealed class GlPipelines : IDisposable
         if (_all.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(state, out GlPipeline? known))
             return known is null or { IsReady: true };
         string key = new(state);
-        _all[key] = known = _frame <= 1 ? null : new(program, command.Shader, command.Pass, keywords & command.Shader.UsedKeywords[command.Pass], key);
+        _all[key] = known = _frame <= 1 && command.StandIn is null ? null : new(program, command.Shader, command.Pass, keywords & command.Shader.UsedKeywords[command.Pass], key);
         if (known is null)
             return true;
         _missing++;

@@ -220,7 +220,11 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         ulong keywords = command.Keywords & command.Shader.UsedKeywords[command.Pass];
         bool isShaderNew = !command.Shader.Passes[command.Pass].Programs.ContainsKey(keywords), isMeshNew = command.Mesh.DeviceMesh is null;
         if (isShaderNew && command.MayWait && !pipelines.HasTime())
+        {
+            if (command.StandIn is { } standIn)
+                DrawParts(command with { Keywords = standIn, StandIn = null });
             return;
+        }
         long start = Stopwatch.GetTimestamp();
         DrawParts(command);
         if (isShaderNew || isMeshNew)
@@ -312,7 +316,11 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             _ => PrimitiveType.Triangles,
         };
         if (_pipelines?.IsReady(command, keywords, program, kind, mesh.Channels, _targetKind) == false)
+        {
+            if (command.StandIn is { } standIn)
+                DrawRange(command with { StandIn = null }, mesh, part, standIn | keywords & ~command.Keywords, flatFirst);
             return;
+        }
         bool hasWidePoints = part.Topology == MeshTopology.Points && (keywords & command.Shader.KeywordBits(ShaderFeatures.Points)) != 0;
         if (hasWidePoints)
             SetViewport(new(_viewport.Min - _viewport.Size, _viewport.Size * 3f)); // the shader makes up for it

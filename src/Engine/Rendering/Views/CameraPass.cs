@@ -60,7 +60,7 @@ internal sealed class CameraPass
         else if (camera.HasDepthTexture)
             DrawDepthTexture(camera);
         if (!_list.Items.IsEmpty || !system.IsPaintedOver(camera))
-            DrawScene(camera, picture, options, hasShadows: system.Shadow.Exists);
+            DrawScene(camera, picture, options, system.Shadow.Exists, system.IsSwitchingShadows);
 
         camera.GameObject.Call(RenderCalls.AfterRender);
         Camera.AnnounceRendered(camera);
@@ -162,7 +162,7 @@ internal sealed class CameraPass
         });
     }
 
-    private void DrawScene(Camera camera, in ScenePicture picture, in DrawOptions options, bool hasShadows)
+    private void DrawScene(Camera camera, in ScenePicture picture, in DrawOptions options, bool hasShadows, bool isSwitchingShadows)
     {
         Graphics.SetTarget(picture.Texture ?? camera.TargetTexture, new(camera.PixelRect.Min - picture.Area.Min, camera.PixelRect.Size));
         Graphics.Device.Clear(
@@ -174,6 +174,7 @@ internal sealed class CameraPass
             CameraPosition = camera.Transform.Position,
             PreparesShaders = camera == Camera.Main,
             IsWithoutShadows = Quality.PixelLightCount == 0,
+            CompilesShadows = isSwitchingShadows,
             Features = FeaturesNow(hasShadows),
         });
     }
