@@ -17,6 +17,20 @@ local typedInto -- the field that had the keyboard last
 local hasAccount = false -- the phone's store knows the player
 local film -- while the opening is shown
 
+-- Lets the player type where something is missing, or else where he was.
+local function askAgain()
+    for _, path in ipairs { "card/name", "card/password" } do
+        local field = screen.part(panel, path, "InputField")
+        if not field.Text:find "%S" then
+            field:Activate()
+            return
+        end
+    end
+    if typedInto then
+        typedInto:Activate()
+    end
+end
+
 -- The boat's way across the bay: how far the island is, from 0 to 1.
 local function showProgress(share)
     screen.part(panel, "card/way/done", "Image").FillAmount = share
@@ -69,9 +83,7 @@ local function enter()
         else
             isBusy = false
             status.Content, label.Content = reason, invitation
-            if typedInto then
-                typedInto:Activate()
-            end
+            askAgain()
         end
     end)
 end
