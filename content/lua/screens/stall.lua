@@ -113,11 +113,12 @@ local function fill()
         title:SetActive(true)
         for _, entry in ipairs(page.ItemList) do
             local item, data = mall:GetItem(entry.ID), goods[entry.ItemTID]
-            if item and data then
-                addRow(row, item, data)
+            local flaw = not item and "the list of items lacks" or not data and "is nothing in the table ItemData"
+                or item.PaymentType == 0 and "has no payment"
+            if flaw then
+                Debug.LogError(("malldata.xml: the page %q offers item %d, which %s"):format(page.Name, entry.ID, flaw))
             else
-                Debug.LogError(("malldata.xml: the page %q offers item %d, which %s"):format(
-                    page.Name, entry.ID, item and "is nothing in the table ItemData" or "the list of items lacks"))
+                addRow(row, item, data)
             end
         end
     end
