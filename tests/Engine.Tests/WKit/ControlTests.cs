@@ -247,6 +247,22 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ScrollViewGoesOnWithAnotherPanelAndGoesWithTheLast()
+    {
+        WKScrollView view = AddList(rows: 10);
+        WKPanel first = view.Panel, second = view.GameObject.AddComponent<WKPanel>();
+        int errors = Log.ErrorCount;
+        first.Destroy();
+        view.GetComponent<BoxCollider>()!.Destroy();
+        view.GameObject.AddComponent<BoxCollider>();
+        _toolkit.Frames(2);
+        Assert.Same(second, view.Panel);
+        second.Destroy();
+        _toolkit.Frames(2);
+        Assert.Equal((false, errors), (view.Exists(), Log.ErrorCount));
+    }
+
+    [Fact]
     public void ListThatBecomesShortWhileItsEndIsSeenShowsWhatIsLeft()
     {
         WKScrollView view = AddList(rows: 20);

@@ -51,7 +51,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     [Saved]
     public WKScrollBar? VerticalBar { get => field.IfExists(); set => TakeBar(ref field, value); }
 
-    public WKPanel Panel => field ??= GetComponent<WKPanel>()!;
+    public WKPanel Panel => field = CurrentOf(field);
 
     /// <summary>The box around all widgets, in the panel's own space.</summary>
     private Rect Contents
@@ -165,13 +165,16 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
         if (Panel.ClipRegion != _shownRegion || Panel.ContentsVersion != _shownContents)
             UpdateScrollbars();
         Rect seen = Panel.LocalRect;
-        _collider ??= GetComponent<BoxCollider>()!;
+        _collider = CurrentOf(_collider);
         (Vector3 center, Vector3 size) = (new(seen.Center, 0f), new(seen.Size, 0f));
         if (_collider.Center == center && _collider.Size == size)
             return;
         _collider.Center = center; // catches what the pointer does between the controls
         _collider.Size = size;
     }
+
+    /// <summary>What takes over from a component that has been destroyed; the last one stays whole until this view goes with it.</summary>
+    private T CurrentOf<T>(T? part) where T : Component => part.Exists() ? part : GetComponent<T>() ?? part!;
 
     private static bool StartsAtTop(WKScrollBar bar) => bar.Direction is SlideDirection.TopToBottom or SlideDirection.LeftToRight;
 
