@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Security.Cryptography;
 using Client.Net.Buffers;
 using Client.Net.Protocols;
+using Engine;
 
 namespace GameServer;
 
@@ -166,7 +167,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
             island.SendToAll(Frames.Chat(player, text));
     }
 
-    private static string Line(string text) => string.Concat(text.Where(letter => !char.IsControl(letter)).Take(MostChatLetters)).Trim();
+    private static string Line(string text) => string.Concat(text.Where(letter => !char.IsControl(letter))).Shortened(MostChatLetters).Trim();
 
     /// <remarks>All that somebody says goes to everybody, and whoever can't take so much is dropped.</remarks>
     private void CountMessage(int bytes)

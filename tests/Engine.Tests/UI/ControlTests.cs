@@ -323,8 +323,11 @@ public sealed class ControlTests : IDisposable
         Assert.InRange(field.CaretPosition, 1, 2); // where the player clicked, not where that is after scrolling
         Assert.StartsWith("0123", field.TextComponent.Content);
         field.CharacterLimit = 2;
-        field.Text = "a😀";
-        Assert.Equal("a", field.Text);
+        foreach (string tooLong in new[] { "a😀", "ae\u0301", "a👩‍👧" })
+        {
+            field.Text = tooLong;
+            Assert.Equal("a", field.Text);
+        }
         _panel.Type("bc");
         Assert.Equal("ab", field.Text);
         _panel.Type(KeyCode.LeftControl, KeyCode.A);

@@ -36,7 +36,7 @@ internal sealed class TextEditor(Action changed, Action moved)
     {
         text = Cleaned(text);
         if (CharacterLimit > 0)
-            text = Shortened(text, CharacterLimit);
+            text = text.Shortened(CharacterLimit);
         if (Text == text)
             return false;
         Text = text;
@@ -141,7 +141,7 @@ internal sealed class TextEditor(Action changed, Action moved)
         (int start, int end) = (Math.Min(Caret, Anchor), Math.Max(Caret, Anchor));
         text = Cleaned(text);
         if (CharacterLimit > 0)
-            text = Shortened(text, Math.Max(CharacterLimit - (Text.Length - (end - start)), 0));
+            text = text.Shortened(CharacterLimit - (Text.Length - (end - start)));
         string result = string.Concat(Text.AsSpan(0, start), text, Text.AsSpan(end));
         Caret = Anchor = start + text.Length;
         bool isNew = result != Text;
@@ -162,10 +162,6 @@ internal sealed class TextEditor(Action changed, Action moved)
 
     /// <summary>The text without what a field can't show.</summary>
     private static string Cleaned(string text) => text.Replace("\r\n", " ").Replace('\r', ' ').Replace('\n', ' ').Replace("\0", "");
-
-    /// <summary>As much of the text as fits, without half a character at its end.</summary>
-    private static string Shortened(string text, int room)
-        => text.Length <= room ? text : text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
 
     private void SelectWordAt(int position)
     {
