@@ -38,7 +38,7 @@ public sealed class GameMeasurement : Measurement
         for (int round = 0; round <= Rounds; round++) // the first one may build
         {
             long start = Stopwatch.GetTimestamp();
-            using Process run = Start("run", ["--frames", "1"], ("DISPLAY", "none"));
+            using Process run = Start("run", ["--frames", "1"], ("DISPLAY", "none"), ("SDL_VIDEO_DRIVER", "offscreen"));
             run.StandardOutput.ReadToEnd();
             run.WaitForExit();
             best = round == 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
@@ -53,9 +53,11 @@ public sealed class GameMeasurement : Measurement
         string saved = Directory.CreateTempSubdirectory().FullName;
         using Process server = Start("src/Server/bin/Release/net10.0/gameserver", ["--port", "0", "--data", saved]);
         string port = server.StandardOutput.ReadLine()!.Split(' ')[^1];
+        // A screen of a usual size: without one, the full screen is 1024 wide, and for powers of two all shaders are compiled anew.
         using Process game = Start(
-            "src/Desktop/bin/Release/net10.0/gameclient",
-            ["--frames", "60000", "--log", "--data", saved, "--lua", Path.Join(Root, "bench/first_times.lua")],
+            "/usr/bin/xvfb-run",
+            ["-a", "-s", "-screen 0 1920x1080x24", Path.Join(Root, "src/Desktop/bin/Release/net10.0/gameclient"),
+                "--frames", "60000", "--log", "--data", saved, "--lua", Path.Join(Root, "bench/first_times.lua")],
             ("GAME_SERVER_PORT", port), ("MESA_SHADER_CACHE_DIR", Path.Join(saved, "shaders")));
         Dictionary<string, double> times = [];
         while (game.StandardOutput.ReadLine() is { } line)
@@ -72,8 +74,8 @@ public sealed class GameMeasurement : Measurement
 
     private static Process Start(string program, string[] arguments, params (string Name, string Value)[] environment)
     {
-        ProcessStartInfo start = new(Path.Join(Root, program), arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
-        foreach ((string name, string value) in environment.Concat([("SDL_VIDEO_DRIVER", "offscreen"), ("SDL_AUDIO_DRIVER", "dummy")]))
+        ProcessStartInfo start = new(Path.Combine(Root, program), arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+        foreach ((string name, string value) in environment.Append(("SDL_AUDIO_DRIVER", "dummy")))
             start.Environment[name] = value;
         Process process = Process.Start(start)!;
         process.ErrorDataReceived += static (_, line) =>

@@ -65,7 +65,6 @@ end
 
 local function chooseSettings()
     hold(KeyCode.O, 0.1)
-    -- Without a screen, the full one is 1024 wide: a power of two, for which the software renderer compiles shaders anew.
     for _, path in ipairs { "fullscreen_row/fullscreen", "shadows_row/shadows" } do
         set("picture_page/" .. path)
         set("picture_page/" .. path)
