@@ -291,7 +291,7 @@ end
 function world.prepare()
     assets.load(files, function(loaded)
         prepared = loaded
-        GameUtil.GC() -- what loading leaves would lie beside the whole isle
+        GameUtil.UnloadUnusedAssets() -- what loading leaves would lie beside the whole isle
     end)
 end
 

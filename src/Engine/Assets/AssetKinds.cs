@@ -14,7 +14,7 @@ public static class AssetKinds
 {
     private static readonly Dictionary<string, AssetKind> ByExtension = new(StringComparer.OrdinalIgnoreCase)
     {
-        [".template.json"] = new(content => SceneFile.Read(content.Bytes, content.Path, content.Find)[0]),
+        [".template.json"] = new(content => SceneFile.Read(content.Bytes, content.Path, content.Find)[0], Prepare: SceneFile.Prepare),
         [".asset.json"] = new(DataAsset.Read),
         [".glb"] = new(ModelReader.Read, OnAnyThread: true),
         [".clip.json"] = new(ClipFile.Read, OnAnyThread: true),

@@ -63,11 +63,13 @@ public sealed class ResPack
             return null;
         if (asset.Living is { } living)
             return new(Task.FromResult<Func<EngineObject?>>(() => living));
-        if (!asset.Kind.OnAnyThread && _source is StreamSource) // nothing to do beside
+        if (asset.Kind is { OnAnyThread: false, Prepare: null } && _source is StreamSource) // nothing to do beside
             return new(Task.FromResult<Func<EngineObject?>>(() => Load(name)));
         return new(Workers.StartNew<Func<EngineObject?>>(() =>
         {
             NativeBytes? bytes = ReadBytes(asset);
+            if (bytes is not null)
+                asset.Kind.Prepare?.Invoke(bytes.GetSpan());
             if (!asset.Kind.OnAnyThread)
                 return () => asset.Living ?? asset.Keep(Build(asset, bytes));
             EngineObject? built = Build(asset, bytes);

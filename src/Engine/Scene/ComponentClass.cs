@@ -18,7 +18,8 @@ internal sealed class ComponentClass
             if (Overrides(type, $"On{phase}"))
                 Phases |= phase;
         }
-        AnyHearsPointer |= Overrides(type, nameof(ScriptComponent.OnMouseEnter)) || Overrides(type, nameof(ScriptComponent.OnMouseExit));
+        if (Overrides(type, nameof(ScriptComponent.OnMouseEnter)) || Overrides(type, nameof(ScriptComponent.OnMouseExit)))
+            AnyHearsPointer = true;
         HearsTriggers = Overrides(type, nameof(ScriptComponent.OnTriggerEnter)) || Overrides(type, nameof(ScriptComponent.OnTriggerExit));
         foreach (RenderCalls call in Enum.GetValues<RenderCalls>())
         {

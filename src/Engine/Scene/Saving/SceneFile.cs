@@ -28,6 +28,27 @@ internal sealed class SceneFile
 
     private SceneFile(Func<string, Type, EngineObject?> loadAsset) => _values = new(FindReference, loadAsset);
 
+    /// <summary>Finds out what the classes in a file are like, which takes longer than all else when they are new. Any thread may do it.</summary>
+    public static void Prepare(ReadOnlySpan<byte> text)
+    {
+        Utf8JsonReader reader = new(text, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, MaxDepth = DeepestNesting });
+        try
+        {
+            while (reader.Read())
+            {
+                if (reader.TokenType != JsonTokenType.PropertyName || !reader.ValueTextEquals("type"u8) || !reader.Read()
+                    || reader.TokenType != JsonTokenType.String || ComponentTypes.Find(reader.GetString()!) is not { } type)
+                    continue;
+                ComponentClass.Of(type);
+                SavedType.Of(type);
+            }
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            // Whoever reads the damaged file says so.
+        }
+    }
+
     /// <summary>Reads a whole file; nothing of it runs yet.</summary>
     /// <param name="text">The file's content in UTF-8.</param>
     /// <param name="path">Its name, for messages.</param>
