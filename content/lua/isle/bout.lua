@@ -206,6 +206,13 @@ function deeds.looks.faint(person)
     end
 end
 
+-- Somebody has won. Whoever hasn't seen all his blows learns here that the bout is over.
+function deeds.looks.win(person)
+    if person == opponent and rival.health > 0 then
+        finish()
+    end
+end
+
 -- Somebody calls out at a hard blow.
 function deeds.looks.cry(person, words)
     nameplates.say(person, speech.bubble(words))
@@ -273,6 +280,7 @@ local function land(skill)
     if rival.health == 0 then
         lose()
         quest.did "bout"
+        deeds.act(me, "win")
     end
     if skill.ID ~= 1 and #settings.cry > 0 then
         deeds.act(me, "cry", settings.cry)
