@@ -24,7 +24,7 @@ void main()
   for (int i = -3; i <= 3; i++)
   {
     vec4 color = texture(_MainTex, Uv + way * float(i));
-    sum += vec4(color.rgb, 1.0) * color.a;
+    sum += vec4(color.rgb, 1.0) * (color.a * float(4 - abs(i))); // equal shares would make squares of small lights
     blurriness += color.a;
   }
   Result = vec4(sum.rgb / sum.a, blurriness / 7.0);
