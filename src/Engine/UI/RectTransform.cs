@@ -147,10 +147,7 @@ public sealed partial class RectTransform : Transform
     }
 
     private protected override void OnChildrenChanged()
-    {
-        GameObject.Enabled<UIComponent>().ForEach(static element => element.OnChildrenChanged());
-        Canvas.NoteOrderChange(this);
-    }
+        => GameObject.Enabled<UIComponent>().ForEach(static element => element.OnChildrenChanged());
 
     private protected override void OnLocalPositionSet()
     {

@@ -107,7 +107,7 @@ public sealed class Canvas : Behaviour, IListed<Canvas>
     {
         get
         {
-            if (Fields.Change(ref _parentCanvasVersion, _treeVersion))
+            if (Fields.Change(ref _parentCanvasVersion, _treeVersion + Transform.ParentChanges))
                 field = Transform.Parent?.GameObject.FindEnabled<Canvas>();
             return field;
         }

@@ -6,7 +6,7 @@ namespace Engine.UI.Canvases;
 
 /// <summary>The graphics of a canvas, with the groups and masks above them.</summary>
 /// <remarks>A canvas below another one has a surface of its own only when it has a sorting order of its own.</remarks>
-internal sealed class CanvasSurface(Canvas canvas) : Surface(lookBack: 12), IDisposable
+internal sealed class CanvasSurface(Canvas canvas) : Surface(canvas, lookBack: 12), IDisposable
 {
     private readonly List<(RectMask2D Mask, ClipArea? Outer, ClipArea Area)> _clips = []; // more than are in use; the rest waits for its next use
     private readonly List<CanvasBatch> _batches = []; // likewise

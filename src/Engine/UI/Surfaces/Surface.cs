@@ -3,17 +3,19 @@ using System.Runtime.InteropServices;
 namespace Engine.UI.Surfaces;
 
 /// <summary>Interface elements in their drawing order, put together into as few meshes as possible.</summary>
+/// <param name="owner">The elements lie on its object and below.</param>
 /// <param name="lookBack">How many batches back an element looks for others like itself.</param>
-internal abstract class Surface(int lookBack)
+internal abstract class Surface(Component owner, int lookBack)
 {
     private readonly List<SurfaceElement> _elements = []; // more than are in use; the rest waits for its next use
     private readonly List<SurfaceBatch> _batches = [];
     private int _count;
+    private int _treeVersion; // when they were collected
     private bool _isOrderNew; // since the last update of the meshes
     private bool _hasOvertaken; // an element is drawn before earlier ones, since it doesn't touch them
 
-    /// <summary>Set when elements came, went or changed places.</summary>
-    public bool IsOrderOutdated { get; set; } = true;
+    /// <summary>Whether elements came, went or changed places. Set when they did so without a change of the tree.</summary>
+    public bool IsOrderOutdated { get => field || _treeVersion != owner.Transform.TreeVersion; set; } = true;
 
     /// <summary>All elements that are switched on; later ones cover earlier ones.</summary>
     public Span<SurfaceElement> Elements => CollectionsMarshal.AsSpan(_elements)[.._count];
@@ -27,6 +29,7 @@ internal abstract class Surface(int lookBack)
         if (!IsOrderOutdated)
             return;
         IsOrderOutdated = false;
+        _treeVersion = owner.Transform.TreeVersion;
         _isOrderNew = true;
         _count = 0;
         Collect();

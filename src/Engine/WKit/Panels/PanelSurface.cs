@@ -5,11 +5,10 @@ using Engine.WKit.Widgets;
 namespace Engine.WKit.Panels;
 
 /// <summary>The widgets of a panel, sorted by their depths.</summary>
-internal sealed class PanelSurface(WKPanel panel) : Surface(lookBack: 1)
+internal sealed class PanelSurface(WKPanel panel) : Surface(panel, lookBack: 1)
 {
     private readonly List<WKDrawCall> _drawCalls = [];
     private readonly ClipArea _seen = new();
-    private int _treeVersion;
     private float _pixelsPerUnit;
 
     /// <summary>Brings the draw calls up to date.</summary>
@@ -17,7 +16,7 @@ internal sealed class PanelSurface(WKPanel panel) : Surface(lookBack: 1)
     /// <param name="drawIndex">The next place in the drawing order of all widgets.</param>
     public void Update(ref int rank, ref int drawIndex)
     {
-        bool isOrderNew = IsOrderOutdated |= _treeVersion != panel.Transform.TreeVersion;
+        bool isOrderNew = IsOrderOutdated;
         RefreshOrder();
         Matrix4x4 worldToPanel = panel.Transform.WorldToLocal;
         ClipEdges clip = ClipEdges.Of(panel);
@@ -48,7 +47,6 @@ internal sealed class PanelSurface(WKPanel panel) : Surface(lookBack: 1)
 
     protected override void Collect()
     {
-        _treeVersion = panel.Transform.TreeVersion;
         Collect(panel.Transform);
         Elements.Sort(static (one, other) => one.Order.CompareTo(other.Order));
     }

@@ -54,6 +54,18 @@ public sealed class GraphicTests : IDisposable
         Assert.Equal(3, CountDraws());
     }
 
+    /// <remarks>Else the canvas would draw it for ever, and fail once it is destroyed.</remarks>
+    [Fact]
+    public void CanvasHearsWhatLeavesAnObjectThatIsNoElement()
+    {
+        Transform group = new GameObject("group").Transform;
+        group.SetParent(_panel.Canvas.Transform);
+        Image image = _panel.Add<Image>(new(100f, 100f), new(50f), group);
+        Assert.Equal(1, CountDraws());
+        image.Transform.SetParent(null);
+        Assert.Equal(0, CountDraws());
+    }
+
     [Fact]
     public void LaterGraphicStillCoversAnEarlierOneThatItMovesOver()
     {
