@@ -20,8 +20,8 @@ internal sealed class GlPipelines : IDisposable
     /// <summary>Seconds that a frame may spend on what is new.</summary>
     private const float NewShare = 0.007f;
 
-    /// <summary>Seconds that drawing and results may take together.</summary>
-    private const float DrawingTime = 0.013f;
+    /// <summary>Seconds that a frame may spend on results.</summary>
+    private const float ResultsShare = 0.004f;
 
     private readonly GL _gl;
     private readonly GlStage _stage;
@@ -31,10 +31,8 @@ internal sealed class GlPipelines : IDisposable
     private readonly ConcurrentQueue<GlPipeline> _compiled = [];
     private readonly List<(Thread Thread, GlContext Context)> _workers = [];
     private int _frame, _wantedCount, _missing;
-    private long _start; // of this frame
     private TimeSpan _spentOnNew; // in this frame
     private bool _wasBehind; // after the last frame, until something new comes in this one
-    private bool _hasWaited; // results have, for a frame
 
     public GlPipelines(GL gl, GameWindow window)
     {
@@ -86,22 +84,19 @@ internal sealed class GlPipelines : IDisposable
     public void BeginFrame()
     {
         _frame++;
-        _start = Stopwatch.GetTimestamp();
         (_wasBehind, IsBehind) = (IsBehind, false);
     }
 
-    /// <summary>Takes over what the other threads have compiled, as much as fits into the rest of the frame. At least every second one does.</summary>
+    /// <summary>Takes over what the other threads have compiled, as much as there is time for.</summary>
     public void EndFrame()
     {
         _spentOnNew = TimeSpan.Zero; // here, since scripts may draw before the next frame begins
-        _hasWaited = !_hasWaited && !HasTimeLeft;
-        while (!_hasWaited && _compiled.TryPeek(out GlPipeline? next) && next.IsOnDisk)
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalSeconds < ResultsShare && _compiled.TryPeek(out GlPipeline? next) && next.IsOnDisk)
         {
             _compiled.TryDequeue(out _);
             next.TakeOver(_stage);
             _missing--;
-            if (!HasTimeLeft)
-                return;
         }
     }
 
@@ -116,8 +111,6 @@ internal sealed class GlPipelines : IDisposable
         }
         _stage.Delete();
     }
-
-    private bool HasTimeLeft => Stopwatch.GetElapsedTime(_start).TotalSeconds < DrawingTime;
 
     private void Compile(GlContext context)
     {
