@@ -1,13 +1,14 @@
 -- The switch of the game's extra: a pack that is fetched when somebody turns it on for the first time.
 local hud = require "screens.hud"
 local packs = require "game.packs"
+local screen = require "game.screen"
 local translate = require "game.translate"
 
 local module = {}
 
 local interval = 0.25 -- seconds between two looks at how far it is
 
-local pack, caption, timer
+local pack, caption, switch, timer
 local isWanted = false
 
 local function showProgress()
@@ -18,7 +19,7 @@ end
 function module.open(row)
     pack = packs.list()[1]
     row:SetActive(pack ~= nil)
-    caption = row:FindChild("caption"):GetComponent("WKLabel")
+    caption, switch = screen.part(row, "caption", "WKLabel"), screen.part(row, "extra", "WKToggle")
     caption.Text = pack and translate(pack.name) or ""
 end
 
@@ -34,7 +35,7 @@ function module.set(on)
         if isThere then
             require("packs." .. pack.id).set(isWanted)
         else
-            isWanted = false
+            isWanted, switch.Value = false, false
             hud.addLine(nil, translate("%s can't be had now.", translate(pack.name)))
         end
     end)

@@ -74,8 +74,8 @@ end
 
 function messages:onToggle(name, on)
     if switches[name] then
-        switches[name].set(on)
         save(name, on)
+        switches[name].set(on) -- which may turn it off again
     else
         panel:FindChild("card/" .. name .. "_page"):SetActive(on)
     end
