@@ -35,6 +35,7 @@ function Person.new(models, model, parent, options)
     self.actions = self.body:GetComponent("ActionComponent")
     self.mouth = self.body:GetComponent("PlayerSpeak")
     self.gaze = self.body:GetComponent("HeadLookController")
+    self.body:GetComponent("PlayerWink").m_animationRate = 0.5 + math.random() * 0.25 -- or all would blink at once
     self.head = self.body:FindChild("head").Transform
     self.size = self.body:FindChild("rootbone").LocalScale.y
     for _, skin in ipairs(self.body:GetComponentsInChildren("Renderer")) do
