@@ -114,6 +114,13 @@ public sealed partial class CameraMgr : ScriptComponent
             (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane) = lens;
     }
 
+    /// <summary>Brings the camera back from an object, unless it has gone to another one meanwhile.</summary>
+    internal void LeaveCameraParent(Transform parent)
+    {
+        if (_host == parent)
+            ResetCameraParent();
+    }
+
     /// <summary>Lets the camera see what another one sees.</summary>
     public void SetCameraByCamera(Camera source)
     {

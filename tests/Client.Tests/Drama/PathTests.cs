@@ -53,6 +53,18 @@ public sealed class PathTests : IDisposable
     }
 
     [Fact]
+    public void MoveEndsWithWhomItMoves()
+    {
+        WEventMove move = AddMove(_stage.Drama, MakePath("path", 1f, 1f));
+        _stage.Begin();
+        _stage.Run(0.1f);
+        Assert.False(move.IsFinish());
+        move.mDriver!.GameObject.Destroy();
+        _stage.Run(0.1f, frames: 2);
+        Assert.True(move.IsFinish());
+    }
+
+    [Fact]
     public void MoveGoesBackwardsAndLooksAtItsTarget()
     {
         WEventMove move = AddMove(_stage.Drama, MakePath("path", 1f, 1f, 1f));

@@ -46,6 +46,15 @@ public sealed class EffectTests : IDisposable
         Assert.Equal([0.1f, 0.2f, 0.1f, 0f], strengths);
         Assert.Equal((false, false), (blur.Enabled, blur.EnableRadialBlur));
 
+        blur.PlayRadialBlurExr(0.035f, 0.1f, 0.2f);
+        _drawing.Draw();
+        _drawing.Draw();
+        blur.PlayRadialBlurExr(0.035f, 0.1f, 0.2f); // the next blow comes while it is at its strongest
+        _drawing.Draw();
+        _drawing.Draw();
+        Assert.Equal(0.2f, blur.currentStrength);
+        blur.Enabled = false;
+
         blur.PlayRadialBlur(1f, 0.1f);
         _drawing.Draw();
         blur.Enabled = false; // halfway: the next one is as long as ever

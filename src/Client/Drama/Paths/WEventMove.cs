@@ -64,6 +64,11 @@ public sealed class WEventMove : WEvent
             Finish(); // else the drama would wait for it for ever
             return;
         }
+        if (mDriverType != WMoveDriverType.MainCameraDriver && mDriver is not null && !mDriver.Exists())
+        {
+            Finish(); // nobody arrives any more
+            return;
+        }
         if (!_isFirstFrame)
             mPercent += _speed * 100f * Clock.FrameTime;
         _isFirstFrame = false;

@@ -56,7 +56,7 @@ public sealed class ImageEffectRadialBlur() : StepEffect("Lumivale/ImageEffect_R
     public void PlayRadialBlurExr(float playTime, float step, float strength)
     {
         Strength = strength;
-        currentStrength = 0f;
+        ticktime = currentStrength = 0f;
         Play(playTime, step, sharpness: -200f, darkness: 40f);
     }
 

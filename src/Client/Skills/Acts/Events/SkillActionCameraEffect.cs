@@ -25,7 +25,8 @@ public sealed class SkillActionCameraEffect(SkillActionCameraEffectData data, Sk
     protected override void End()
     {
         _point.IfExists()?.GameObject.Destroying -= Finish;
-        CameraMgr.Instance?.ResetCameraParent();
+        if (_point is not null)
+            CameraMgr.Instance?.LeaveCameraParent(_point);
     }
 
     /// <summary>What the file leaves out stays as it is.</summary>

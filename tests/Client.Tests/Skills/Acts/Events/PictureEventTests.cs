@@ -55,6 +55,23 @@ public sealed class PictureEventTests : IDisposable
         Assert.Equal("", Colors);
     }
 
+    [Fact]
+    public void ViewOfLaterActOutlivesTheEarlierOne()
+    {
+        Transform rig = new GameObject("rig").Transform;
+        _camera.Transform.SetParent(rig);
+        SkillPreviewActorBuilder other = new(new GameObject("other"));
+        _unit.GetModelObject()!.Transform.AddChild("eye");
+        other.GetModelObject()!.Transform.AddChild("eye").Position = new(5f, 0f, 0f);
+        _unit.InitSkillAct(SkillActionJson.Parse("1\n18\n{\"CameraName\":\"eye\",\"Duration\":0.1}"));
+        _world.RunFrames(2);
+        other.InitSkillAct(SkillActionJson.Parse("1\n18\n{\"CameraName\":\"eye\",\"Duration\":0.2,\"ValueA\":30}"));
+        _world.RunFrames(7); // the earlier one is over
+        Assert.Equal((5f, 30f), (_camera.Transform.Position.X, _camera.FieldOfView));
+        _world.RunFrames(6);
+        Assert.Equal((0f, 60f), (_camera.Transform.Position.X, _camera.FieldOfView));
+    }
+
     [Theory]
     [InlineData("{}", true, false)]
     [InlineData("""{"CameraEffect":1,"Params":[1,2,0,0,0,1,50]}""", false, true)]
