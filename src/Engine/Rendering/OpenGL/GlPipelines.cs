@@ -54,9 +54,10 @@ internal sealed class GlPipelines : IDisposable
     public bool IsBehind { get; private set; }
 
     /// <summary>Whether this frame has time for a new shader. If not, that is left out, but never from two frames in a row.</summary>
-    public bool HasTime()
+    /// <param name="isKnown">Whether it counts as known if the first frame shows it.</param>
+    public bool HasTime(bool isKnown)
     {
-        IsBehind |= _frame > 1 && !_wasBehind && _spentOnNew.TotalSeconds > NewShare;
+        IsBehind |= (_frame > 1 || !isKnown) && !_wasBehind && _spentOnNew.TotalSeconds > NewShare;
         _wasBehind = false;
         return !IsBehind;
     }

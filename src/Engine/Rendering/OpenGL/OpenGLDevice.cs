@@ -219,7 +219,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         ulong keywords = command.Keywords & command.Shader.UsedKeywords[command.Pass];
         bool isShaderNew = !command.Shader.Passes[command.Pass].Programs.ContainsKey(keywords), isMeshNew = command.Mesh.DeviceMesh is null;
-        if (isShaderNew && command.MayWait && !pipelines.HasTime())
+        if (isShaderNew && command.MayWait && !pipelines.HasTime(isKnown: command.StandIn is null))
         {
             if (command.StandIn is { } standIn)
                 DrawParts(command with { Keywords = standIn, StandIn = null });
