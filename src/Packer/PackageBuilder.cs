@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.IO.Hashing;
 using System.Text;
+using Client.Data.Tables;
 using Engine.Assets;
 using HLVEngine.Packages;
 
@@ -58,12 +59,13 @@ public static class PackageBuilder
         writer.Finish();
     }
 
-    /// <summary>Changes whenever the package would: with its files, the settings, the packer, and the names that assets may refer to.</summary>
+    /// <summary>Changes whenever the package would: with its files, the settings, the packer, the fields of tables, and the names that assets may refer to.</summary>
     private static string StampOf(string package, ContentTree content)
     {
         StringBuilder stamp = new();
         stamp.AppendLine(typeof(PackageBuilder).Module.ModuleVersionId.ToString());
         stamp.AppendLine($"{ResPackWriter.Version} {PackageWriter.Version}");
+        stamp.AppendLine(TablesReflection.Descriptor.SerializedData.ToBase64());
         foreach (string[] patterns in new[] { content.Settings.Split, content.Settings.NeverRelease, content.Settings.Raw })
             stamp.AppendLine(string.Join('|', patterns));
         foreach (ContentFile file in content.FilesOf(package))

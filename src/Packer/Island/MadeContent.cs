@@ -6,10 +6,11 @@ namespace Packer.Island;
 /// <summary>All art that is made by code.</summary>
 public static class MadeContent
 {
-    /// <summary>Makes the art unless this very program has made it before.</summary>
+    /// <summary>Makes the art unless this very program has made it before, with the same engine.</summary>
     public static void Refresh(string folder)
     {
-        string stampFile = Path.Join(folder, "stamp"), stamp = typeof(MadeContent).Module.ModuleVersionId.ToString();
+        string stampFile = Path.Join(folder, "stamp");
+        string stamp = $"{typeof(MadeContent).Module.ModuleVersionId} {typeof(Engine.Scene.GameObject).Module.ModuleVersionId}";
         if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
             return;
         if (Directory.Exists(folder))
