@@ -7,6 +7,7 @@ using Engine.UI.Events;
 using Engine.UI.Fonts;
 using Engine.WKit;
 using Engine.WKit.Controls;
+using Engine.WKit.Html;
 using Engine.WKit.Layouts;
 using Engine.WKit.Panels;
 using Engine.WKit.Widgets;
@@ -73,6 +74,9 @@ public sealed class ControlTests : IDisposable
         one.GameObject.SetActive(false);
         one.Value = true;
         Assert.False(two.Value);
+        one.GameObject.SetActive(true);
+        one.GameObject.Clone(_toolkit.Root.Transform);
+        Assert.Single(GameObject.FindAll<WKToggle>(), static toggle => toggle.Value);
     }
 
     [Fact]
@@ -101,6 +105,38 @@ public sealed class ControlTests : IDisposable
         look.Enabled = false;
         _toolkit.Frames(10);
         Assert.Equal(new(0.5f, 0.5f, 0.5f, 0.8f), widget.Color);
+    }
+
+    /// <remarks>A click on a row often makes another one like it.</remarks>
+    [Theory, InlineData(typeof(WKButtonColor)), InlineData(typeof(UIButtonColorExt))]
+    public void CopyOfAPressedButtonHasItsOwnColour(Type look)
+    {
+        GameObject button = AddControl<WKButton>(0f, 0f, 50, 50).GameObject;
+        button.AddComponent(look);
+        _toolkit.Press(Toolkit.Middle);
+        _toolkit.Frames(2);
+        GameObject copy = button.Clone(_toolkit.Root.Transform);
+        copy.Transform.LocalPosition = new(100f, 0f, 0f);
+        _toolkit.Frames(10);
+        Assert.Equal(Color.White, copy.GetComponent<WKWidget>()!.Color);
+    }
+
+    [Fact]
+    public void ButtonKeepsTheColourThatItGotSinceItWasUsed()
+    {
+        WKWidget widget = AddControl<WKButtonColor>(0f, 0f, 50, 50).Target!;
+        Visit();
+        widget.Color = Color.Red;
+        Visit();
+        Assert.Equal(Color.Red, widget.Color);
+
+        void Visit()
+        {
+            _toolkit.Feed(InputEvent.MouseMoved(Toolkit.Middle));
+            _toolkit.Frames(10);
+            _toolkit.Feed(InputEvent.MouseMoved(default));
+            _toolkit.Frames(10);
+        }
     }
 
     [Fact]

@@ -11,8 +11,10 @@ namespace Engine.WKit.Controls;
 [Requires(typeof(WKListener))]
 public sealed class WKButtonColor : ScriptComponent, ISelect, IDeselect
 {
-    private Color? _plain; // the widget's own, once it has been coloured
     private bool _isSelected;
+
+    [Saved]
+    private Color? _plain; // the widget's own, while another one is shown
 
     /// <summary>None: the widget on this object.</summary>
     [Saved]
@@ -30,14 +32,13 @@ public sealed class WKButtonColor : ScriptComponent, ISelect, IDeselect
     [Saved]
     public float Duration { get; set; } = 0.1f;
 
+    /// <remarks>Nobody points at the copy of a control that is in use.</remarks>
+    public override void OnCreate() => GiveColorBack();
+
     public override void OnDisable()
     {
         _isSelected = false;
-        if (_plain is not { } plain || Target is not { } target)
-            return;
-        target.GetComponent<WKTweenColor>()?.Enabled = false;
-        target.Color = plain;
-        _plain = null;
+        GiveColorBack();
     }
 
     public void OnHover(bool isOver) => Show();
@@ -63,6 +64,25 @@ public sealed class WKButtonColor : ScriptComponent, ISelect, IDeselect
         Color plain = _plain ??= target.Color;
         bool isNoted = _isSelected || WKEventCamera.IsHighlighted(GameObject);
         Color tint = WKEventCamera.IsPressed(GameObject) ? Pressed : isNoted ? Hover : Color.White;
-        WKTweenColor.Begin(target.GameObject, Duration, plain * tint)?.IgnoreTimeScale = true;
+        if (WKTweenColor.Begin(target.GameObject, Duration, plain * tint) is not { } tween)
+            return;
+        tween.IgnoreTimeScale = true;
+        tween.AddFinished(NoteColor);
+    }
+
+    /// <summary>From the moment in which the widget has its own colour again, others may change that.</summary>
+    private void NoteColor()
+    {
+        if (Target?.Color == _plain)
+            _plain = null;
+    }
+
+    private void GiveColorBack()
+    {
+        if (_plain is not { } plain || Target is not { } target)
+            return;
+        target.GetComponent<WKTweenColor>()?.Enabled = false;
+        target.Color = plain;
+        _plain = null;
     }
 }

@@ -39,8 +39,7 @@ public sealed class WKToggle : ScriptComponent
             if (!Fields.Change(ref field, value))
                 return;
             ShowMark();
-            if (value && Group != 0 && GameObject.IsInWorld)
-                SwitchOthersOff();
+            SwitchOthersOff();
             if (IsActiveAndEnabled)
                 Sender<WKToggle>.Raise(this, Changed.Invoke);
         }
@@ -49,7 +48,11 @@ public sealed class WKToggle : ScriptComponent
     [Saved]
     public UIEvent Changed { get; set; } = new();
 
-    public override void OnEnable() => ShowMark();
+    public override void OnEnable()
+    {
+        ShowMark();
+        SwitchOthersOff(); // the copy of one that is on
+    }
 
     /// <summary>The one of a group that is on stays so.</summary>
     public void OnClick()
@@ -62,6 +65,8 @@ public sealed class WKToggle : ScriptComponent
 
     private void SwitchOthersOff()
     {
+        if (!Value || Group == 0 || !GameObject.IsInWorld)
+            return;
         WKPanel? panel = GetComponentInParent<WKPanel>();
         foreach (WKToggle other in panel?.GetComponentsInChildren<WKToggle>(includeInactive: true) ?? [])
         {

@@ -1,5 +1,6 @@
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Renderers;
+using Engine.Scene.Saving;
 using Engine.WKit.Events;
 using Engine.WKit.Tweens;
 using Engine.WKit.Widgets;
@@ -23,6 +24,9 @@ public sealed class UIButtonColorExt : ScriptComponent
     private Color _defaultColor;
     private bool _isInitialized, _isHighlighted;
 
+    [Saved]
+    private Color? _covered; // the default colour, while the targets have another one
+
     /// <summary>The colour while nobody points at the control: at first the one that the object has.</summary>
     public Color defaultColor
     {
@@ -38,6 +42,13 @@ public sealed class UIButtonColorExt : ScriptComponent
         }
     }
 
+    /// <remarks>Nobody points at the copy of a control that is in use.</remarks>
+    public override void OnCreate()
+    {
+        if (_covered is { } color)
+            GiveBack(color);
+    }
+
     public override void OnStart() => Initialize();
 
     public override void OnEnable()
@@ -48,15 +59,8 @@ public sealed class UIButtonColorExt : ScriptComponent
 
     public override void OnDisable()
     {
-        if (!_isInitialized)
-            return;
-        foreach (GameObject target in Targets())
-        {
-            if (target.GetComponent<WKTweenColor>() is not { } tween)
-                continue;
-            tween.value = _defaultColor;
-            tween.Enabled = false;
-        }
+        if (_isInitialized)
+            GiveBack(_defaultColor);
     }
 
     public void OnHover(bool isOver)
@@ -104,8 +108,21 @@ public sealed class UIButtonColorExt : ScriptComponent
 
     private void Show(Color color)
     {
+        _covered = color == _defaultColor ? null : _defaultColor;
         foreach (GameObject target in Targets())
             WKTweenColor.Begin(target, duration, color);
+    }
+
+    private void GiveBack(Color color)
+    {
+        _covered = null;
+        foreach (GameObject target in Targets())
+        {
+            if (target.GetComponent<WKTweenColor>() is not { } tween)
+                continue;
+            tween.value = color;
+            tween.Enabled = false;
+        }
     }
 
     /// <summary>The targets that still exist; the others are dropped.</summary>
