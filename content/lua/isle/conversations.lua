@@ -58,10 +58,8 @@ function talks.Ayun(say)
     say "Listen to the pines. They know before the clouds do."
     if minutes == 0 then
         say "They said it would rain. I said nothing."
-    elseif minutes == 1 then
-        say "In a minute we'll all be wet."
     else
-        say("Rain, in %d minutes. You can count on it.", minutes)
+        say("In a minute we'll all be wet.|Rain, in %d minutes. You can count on it.", minutes)
     end
 end
 

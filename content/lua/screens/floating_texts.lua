@@ -43,7 +43,7 @@ end
 
 -- Shells that somebody gets.
 function module.gain(person, shells)
-    GameUtil.SetHudText(person.actor, translate("+%d shells", shells), "shells", 56, 1.2, rise, false, false)
+    GameUtil.SetHudText(person.actor, translate("+%d shell|+%d shells", shells), "shells", 56, 1.2, rise, false, false)
 end
 
 -- What hides the world hides its texts, too: the toolkit would draw them over that.

@@ -166,7 +166,7 @@ end
 -- Adds a message that somebody has spoken: a click on the line plays it.
 function module.addVoice(name, sound)
     local number, seconds = voice.keep(sound)
-    module.addLine(name, "", string.format("<color=#93cdf2>[0#%d#0#0#voice#▶ %s]</color>", number, translate("%d seconds", seconds)))
+    module.addLine(name, "", string.format("<color=#93cdf2>[0#%d#0#0#voice#▶ %s]</color>", number, translate("%d second|%d seconds", seconds)))
 end
 
 local function showMicrophone()

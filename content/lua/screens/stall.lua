@@ -29,7 +29,7 @@ local function toggle()
 end
 
 local function showShells(shells)
-    purse.Content = translate("%d shells", shells or savings)
+    purse.Content = translate("%d shell|%d shells", shells or savings)
     purse.GameObject.LocalScale = Vector3.new(1.25, 1.25, 1)
     GlideUtils.Scale(purse.Transform, Vector3.new(1, 1, 1), 0.3)
 end
@@ -60,7 +60,7 @@ end
 
 local function describe(row, item, data)
     screen.part(row, "name", "Text").Content = string.format("<color=%s>%s</color>", colors[data.item_color], translate(item.Name))
-    screen.part(row, "buy/text", "Text").Content = translate("%d shells", item.CurrentPrice)
+    screen.part(row, "buy/text", "Text").Content = translate("%d shell|%d shells", item.CurrentPrice)
 end
 
 local function addRow(template, item, data)
