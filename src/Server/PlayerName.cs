@@ -9,19 +9,19 @@ internal static class PlayerName
     /// <summary>No script puts more on one letter.</summary>
     private const int MostMarks = 3;
 
-    /// <summary>The first and the last of the letters that show nothing, and of the marks for letters that are there with them already.</summary>
+    /// <summary>The first and the last of the letters that show nothing, and of marks whose letters are there with them already.</summary>
     private static readonly (int First, int Last)[] Unwanted =
     [
         (0x0300, 0x036F), (0x115F, 0x1160), (0x17B4, 0x17B5), (0x180B, 0x180F), (0x1AB0, 0x1AFF), (0x1DC0, 0x1DFF), (0x20D0, 0x20FF),
         (0x2800, 0x2800), (0x3099, 0x309A), (0x3164, 0x3164), (0xFE00, 0xFE0F), (0xFE20, 0xFE2F), (0xFFA0, 0xFFA0), (0xE0100, 0xE01EF),
     ];
 
-    /// <returns>What one sees of a name, with single spaces; it may be empty.</returns>
+    /// <returns>What one sees of a name, written in one way only and with single spaces; it may be empty.</returns>
     public static string Tidy(string name)
     {
         StringBuilder seen = new();
         int marks = MostMarks; // none stands alone
-        foreach (Rune letter in name.EnumerateRunes())
+        foreach (Rune letter in ComposedLetters.Compose(name).EnumerateRunes())
         {
             if (!Rune.IsWhiteSpace(letter) && !IsSeen(letter))
                 continue;
