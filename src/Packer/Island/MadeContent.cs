@@ -11,11 +11,14 @@ public static class MadeContent
     {
         string stampFile = Path.Join(folder, "stamp");
         string stamp = $"{typeof(MadeContent).Module.ModuleVersionId} {typeof(Engine.Scene.GameObject).Module.ModuleVersionId}";
+        MadeFolder made = new(folder);
         if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
+        {
+            TitleMovie.AddTo(made); // what it needs may have been installed since
             return;
+        }
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
-        MadeFolder made = new(folder);
         Parallel.Invoke(
             () => World.AddTo(made),
             () => Shower.AddTo(made),

@@ -11,10 +11,13 @@ internal static class TitleMovie
     private const int FramesPerSecond = 20;
     private const float Length = 3.6f; // seconds
 
-    /// <summary>Needs the program ffmpeg; without it the game has no movie and says so itself.</summary>
+    /// <summary>Makes the movie unless it is there.</summary>
+    /// <remarks>Needs the program ffmpeg; without it the game has no movie and says so itself.</remarks>
     public static void AddTo(MadeFolder folder)
     {
-        string target = folder.PathOf("streamingassets/title.mp4");
+        string target = folder.PathOf("streamingassets/title.mp4"), unfinished = folder.PathOf("title.mp4");
+        if (File.Exists(target))
+            return;
         string fades = $"fade=in:st=0:d=0.8,fade=out:st={Length - 0.6f}:d=0.6";
         ProcessStartInfo start = new("ffmpeg")
         {
@@ -22,7 +25,7 @@ internal static class TitleMovie
             ArgumentList =
             {
                 "-y", "-loglevel", "error", "-f", "rawvideo", "-pixel_format", "rgba", "-video_size", $"{Width}x{Height}",
-                "-framerate", $"{FramesPerSecond}", "-i", "-", "-vf", fades, "-pix_fmt", "yuv420p", "-preset", "veryfast", "-crf", "20", target,
+                "-framerate", $"{FramesPerSecond}", "-i", "-", "-vf", fades, "-pix_fmt", "yuv420p", "-preset", "veryfast", "-crf", "20", unfinished,
             },
         };
         try
@@ -43,10 +46,11 @@ internal static class TitleMovie
             encoder.WaitForExit();
             if (encoder.ExitCode != 0)
                 throw new IOException("ffmpeg has failed");
+            File.Move(unfinished, target);
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or IOException)
         {
-            File.Delete(target);
+            File.Delete(unfinished);
             Console.Error.WriteLine($"no title movie: {error.Message}");
         }
     }
