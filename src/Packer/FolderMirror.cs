@@ -6,10 +6,13 @@ public static class FolderMirror
     /// <param name="sources">Folders whose files don't overlap.</param>
     /// <param name="target">The folder to change.</param>
     /// <param name="besides">A folder in the target that stays as it is.</param>
-    /// <param name="keepsEdited">Leaves files that are newer in the target, or only there: tools have written them.</param>
+    /// <param name="keepsEdited">
+    /// Leaves files that tools have written in the target: newer ones, and those that no source has had. A note beside the target
+    /// tells them from copies whose source is gone.
+    /// </param>
     public static void Update(IEnumerable<string> sources, string target, string? besides = null, bool keepsEdited = false)
     {
-        HashSet<string> wanted = [];
+        HashSet<string> wanted = [], copies = [];
         foreach (string source in sources.Where(Directory.Exists))
         {
             foreach (string file in Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories))
@@ -18,6 +21,7 @@ public static class FolderMirror
                 if (!wanted.Add(copy))
                     throw new ContentException($"{file} is there twice");
                 FileInfo original = new(file), existing = new(copy);
+                copies.Add(Describe(original, copy));
                 if (existing.Exists && existing.Length == original.Length && existing.LastWriteTimeUtc == original.LastWriteTimeUtc)
                     continue;
                 if (keepsEdited && existing.Exists && existing.LastWriteTimeUtc > original.LastWriteTimeUtc)
@@ -26,12 +30,19 @@ public static class FolderMirror
                 original.CopyTo(copy, overwrite: true);
             }
         }
-        if (keepsEdited || !Directory.Exists(target))
+        if (!Directory.Exists(target))
             return;
+        string note = target + ".copies";
+        HashSet<string> formerCopies = keepsEdited && File.Exists(note) ? [.. File.ReadLines(note)] : [];
         foreach (string file in Directory.EnumerateFiles(target, "*", SearchOption.AllDirectories))
         {
-            if (!wanted.Contains(file) && (besides is null || !file.StartsWith(besides + Path.DirectorySeparatorChar, StringComparison.Ordinal)))
+            bool isCopy = !keepsEdited || formerCopies.Contains(Describe(new(file), file));
+            if (isCopy && !wanted.Contains(file) && (besides is null || !file.StartsWith(besides + Path.DirectorySeparatorChar, StringComparison.Ordinal)))
                 File.Delete(file);
         }
+        if (keepsEdited)
+            File.WriteAllLines(note, copies);
+
+        string Describe(FileInfo written, string copy) => $"{written.LastWriteTimeUtc.Ticks} {Path.GetRelativePath(target, copy)}";
     }
 }

@@ -1,0 +1,33 @@
+using Packer;
+
+namespace Client.Tests.Tools;
+
+public sealed class FolderMirrorTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("mirror").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void CopiesGoWithTheirSourcesWhileFilesOfToolsStay()
+    {
+        string source = Path.Join(_folder, "content"), target = Path.Join(_folder, "game");
+        Write(source, "kept", "gone", "edited");
+        Mirror();
+        Write(target, "edited", "new"); // as tools do
+        Directory.Delete(source, recursive: true);
+        Write(source, "kept");
+        Mirror();
+        Mirror();
+        Assert.Equal(["edited", "kept", "new"], Directory.GetFiles(target).Select(Path.GetFileName).Order());
+
+        void Mirror() => FolderMirror.Update([source], target, keepsEdited: true);
+    }
+
+    private static void Write(string folder, params string[] files)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (string file in files)
+            File.WriteAllText(Path.Join(folder, file), "");
+    }
+}
