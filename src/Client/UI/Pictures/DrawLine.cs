@@ -62,6 +62,9 @@ public sealed class DrawLine : ScriptComponent
             ShowSamePart(img);
     }
 
+    /// <remarks>A pad that is hidden in the middle of a line doesn't hear that the button goes up.</remarks>
+    public override void OnDisable() => _current = null;
+
     /// <summary>Takes all lines away.</summary>
     public void Clear()
     {

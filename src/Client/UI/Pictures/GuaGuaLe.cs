@@ -64,6 +64,9 @@ public sealed partial class GuaGuaLe : ScriptComponent
             _last = null;
     }
 
+    /// <remarks>A card that is hidden in the middle of a stroke doesn't hear of its end.</remarks>
+    public override void OnDisable() => _last = null;
+
     /// <summary>Rubs the cover away where the screen shows it.</summary>
     /// <param name="position">In pixels of the screen.</param>
     /// <param name="movement">How the finger came there; strokes over an edge of the card go on to that edge.</param>

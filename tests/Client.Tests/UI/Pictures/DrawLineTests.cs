@@ -33,6 +33,12 @@ public sealed class DrawLineTests : IDisposable
         _panel.MoveTo(90f, 0f);
         _panel.Click(0f, 100f);
         Assert.Equal([2, 1], pad.GetComponentsInChildren<LineRenderer>().Select(line => line.PositionCount));
+        _panel.Press(0f, 0f);
+        pad.GameObject.SetActive(false);
+        _panel.Release();
+        pad.GameObject.SetActive(true);
+        _panel.MoveTo(50f, 0f);
+        Assert.Equal([2, 1, 1], pad.GetComponentsInChildren<LineRenderer>().Select(line => line.PositionCount));
         pad.Clear();
         _panel.Frames();
         Assert.Empty(pad.GetComponentsInChildren<LineRenderer>());

@@ -46,6 +46,17 @@ public sealed class GuaGuaLeTests : IDisposable
     }
 
     [Fact]
+    public void CardThatWasHiddenUnderTheFingerHasNoLineToTheNextTouch()
+    {
+        _panel.Press(0f, 0f);
+        _card.GameObject.SetActive(false);
+        _panel.Release();
+        _card.GameObject.SetActive(true);
+        _panel.Press(90f, 0f);
+        Assert.Equal(2 * 64, CountCleared());
+    }
+
+    [Fact]
     public void SwipeOverTheEdgeGoesOnToIt()
     {
         _panel.Press(0f, 0f);
