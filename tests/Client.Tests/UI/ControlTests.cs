@@ -68,6 +68,7 @@ public sealed class ControlTests : IDisposable
         _panel.Press(0f, 0f);
         _panel.Frames(20);
         Assert.Equal(2f, button.LocalScale.X, 3);
+        Assert.Equal(1f, button.GameObject.Clone().Transform.LocalScale.X);
         _panel.Release();
         _panel.Frames(5);
         Assert.InRange(button.LocalScale.X, 1.1f, 1.9f);
@@ -209,6 +210,7 @@ public sealed class ControlTests : IDisposable
         _panel.MoveTo(50f, 0f);
         Assert.Equal(30f, view.Content!.AnchoredPosition.X, 1);
         Assert.False(item.GetComponent<Image>()!.RaycastTarget);
+        Assert.True(item.Clone().GetComponent<Image>()!.RaycastTarget);
         if (switchesOff)
             item.SetActive(false);
         else

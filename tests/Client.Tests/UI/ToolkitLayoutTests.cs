@@ -103,6 +103,7 @@ public sealed class ToolkitLayoutTests : IDisposable
         Assert.Equal("4 5 6 7", Seen());
         panel.BaseClipRegion = new(0f, -50f, 200f, 200f); // the window is higher now
         Assert.Equal("4 5 6 7 8 9", Seen());
+        Assert.Equal(10, view.Clone(_root.Transform).GetComponentInChildren<UIBetterGrid>()!.GetChildListCount());
         grid.cullContent = false;
         Assert.Equal("0 1 2 3 4 5 6 7 8 9", Seen());
         grid.GetChild(0)!.GameObject.Destroy();
@@ -247,9 +248,12 @@ public sealed class ToolkitLayoutTests : IDisposable
         (corner.container, corner.side, corner.boundsPivot) = (_root, UIBoundsAnchor.Side.Right, WKPivot.Right);
         _world.RunFrame(0.02f);
         Assert.Equal((1920, 1080, 1.5f), (resized.Width, resized.Height, MathF.Round(scaled.Transform.LocalScale.X, 3)));
+        WKWidget copy = resized.GameObject.Clone(_root.Transform).GetComponent<WKWidget>()!;
+        Transform cornerCopy = hidden.GameObject.Clone(_root.Transform).Transform;
         hidden.GameObject.SetActive(false);
         Graphics.Device.Resize(2560, 1080);
         _world.RunFrame(0.02f);
+        Assert.Equal((2560, 1230f), (copy.Width, MathF.Round(cornerCopy.LocalPosition.X)));
         Assert.Equal((2560, 1080, 2f), (resized.Width, resized.Height, MathF.Round(scaled.Transform.LocalScale.X, 3)));
         Assert.Equal(2560, within.Width);
         hidden.GameObject.SetActive(true);

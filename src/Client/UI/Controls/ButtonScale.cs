@@ -10,6 +10,9 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
     private Vector3 _defaultScale;
     private Tween? _tween;
 
+    [Saved]
+    private Vector3? _ownScale; // of the target, once a press has changed it: the copy of a pressed button isn't pressed
+
     /// <summary>What is scaled; the object itself when none is set.</summary>
     public Transform? tweenTarget;
 
@@ -27,7 +30,8 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
     public override void OnCreate()
     {
         tweenTarget = tweenTarget.IfExists() ?? Transform;
-        _defaultScale = tweenTarget.LocalScale;
+        _defaultScale = _ownScale ?? tweenTarget.LocalScale;
+        Reset();
     }
 
     public override void OnDisable() => Reset();
@@ -56,6 +60,7 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
 
     private void ScaleTo(Vector3 scale)
     {
+        _ownScale = _defaultScale;
         _tween?.Kill();
         _tween = tweenTarget.Exists() ? Tween.Scale(tweenTarget, scale, duration) : null;
     }

@@ -8,21 +8,24 @@ namespace Client.UI.Events;
 public sealed class GDragEventDispatcher : ScriptComponent, IBeginDrag, IDrag, IEndDrag
 {
     private ScrollRect? _target;
-    private Image? _image;
     private PointerEventData? _drag; // the one in progress
 
-    public override void OnStart()
-    {
-        _target = Transform.Parent?.GetComponentInParent<ScrollRect>();
-        if (_target is not null)
-            _image = GetComponent<Image>();
-    }
+    [Saved]
+    private Image? _deafImage; // while it is dragged
+
+    /// <remarks>The copy of something that is dragged isn't dragged.</remarks>
+    public override void OnCreate() => LetGo();
+
+    public override void OnStart() => _target = Transform.Parent?.GetComponentInParent<ScrollRect>();
 
     public void OnBeginDrag(PointerEventData data)
     {
         _drag = data;
-        _target.IfExists()?.OnBeginDrag(data);
-        LetPointersThrough(true);
+        if (!_target.Exists())
+            return;
+        _target.OnBeginDrag(data);
+        _deafImage = GetComponent<Image>();
+        _deafImage?.RaycastTarget = false;
     }
 
     public void OnDrag(PointerEventData data) => _target.IfExists()?.OnDrag(data);
@@ -31,7 +34,7 @@ public sealed class GDragEventDispatcher : ScriptComponent, IBeginDrag, IDrag, I
     {
         _drag = null;
         _target.IfExists()?.OnEndDrag(data);
-        LetPointersThrough(false);
+        LetGo();
     }
 
     /// <remarks>An object that goes away in the middle of a drag hears nothing of its end.</remarks>
@@ -41,5 +44,9 @@ public sealed class GDragEventDispatcher : ScriptComponent, IBeginDrag, IDrag, I
             OnEndDrag(drag);
     }
 
-    private void LetPointersThrough(bool letThrough) => _image.IfExists()?.RaycastTarget = !letThrough;
+    private void LetGo()
+    {
+        _deafImage.IfExists()?.RaycastTarget = true;
+        _deafImage = null;
+    }
 }

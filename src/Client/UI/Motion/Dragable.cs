@@ -11,6 +11,8 @@ namespace Client.UI.Motion;
 public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
 {
     private Vector3 _grabOffset; // from the pointer to the element
+
+    [Saved]
     private Graphic? _deafGraphic; // while it is dragged, so that what lies below can take it
 
     /// <summary>Gets the dragged object.</summary>
@@ -24,6 +26,9 @@ public sealed class Dragable : ScriptComponent, IBeginDrag, IDrag, IEndDrag
     /// <summary>Gets the dragged object and the one under the pointer.</summary>
     [NotForScripts]
     public LuaFunctionRef? onDragEndInLua { get; set => this.Hold(ref field, value); }
+
+    /// <remarks>Scripts leave a copy where something is taken from; that one isn't dragged.</remarks>
+    public override void OnCreate() => LetGo();
 
     public void OnBeginDrag(PointerEventData data)
     {

@@ -17,10 +17,13 @@ public sealed class GrayImage : ScriptComponent
 
     private Image? _image;
 
+    private bool IsGray => _image?.Material is { } material && (material == DefaultGrayMaterial || material == ETC1GrayMaterial);
+
     public override void OnStart()
     {
         _image = GetComponent<Image>();
-        ResetMaterial();
+        if (!Normal.Exists() || !IsGray) // else it is the copy of one that is grey already
+            ResetMaterial();
     }
 
     /// <summary>Makes the image grey.</summary>

@@ -12,7 +12,8 @@ public abstract class AreaSnap : ScriptComponent
     /// <summary>Off: the widget is fitted in each frame.</summary>
     public bool runOnlyOnce = true;
 
-    private bool _isStarted;
+    [Saved]
+    private bool _isStarted; // copies follow the screen, too
 
     public override void OnCreate() => WKEventCamera.ScreenResized.AddListener(OnScreenResize);
 

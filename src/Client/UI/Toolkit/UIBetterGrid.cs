@@ -13,7 +13,9 @@ public sealed class UIBetterGrid : ScriptComponent, IMeasuredContents
 {
     private const int SmallestMargin = 20;
 
-    private readonly List<Transform> _items = [];
+    [Saved]
+    private List<Transform> _items = [];
+
     private WKScrollView? _view;
     private bool _isHorizontal;
     private Rect? _contents; // none: not measured since the last change

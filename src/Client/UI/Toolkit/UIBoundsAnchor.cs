@@ -38,7 +38,9 @@ public sealed class UIBoundsAnchor : ScriptComponent
     public WKWidget? widgetContainer;
 
     private ClipPlayer? _animation;
-    private bool _isStarted;
+
+    [Saved]
+    private bool _isStarted; // copies follow the screen, too
 
     public enum Side
     {

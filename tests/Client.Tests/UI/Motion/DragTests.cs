@@ -1,3 +1,5 @@
+using Engine.UI.Elements;
+
 namespace Client.Tests.UI.Motion;
 
 public sealed class DragTests : IDisposable
@@ -65,6 +67,7 @@ public sealed class DragTests : IDisposable
         _panel.Press(10f, 0f);
         _panel.MoveTo(110f, 20f);
         Assert.Equal("false", Run("return piece:GetComponent('Image').RaycastTarget"));
+        Assert.True(_panel.Find("piece").Clone().GetComponent<Image>()!.RaycastTarget, "what is left in its place can be taken, too");
         Run("piece:SetActive(false)");
         Assert.Equal("true", Run("return piece:GetComponent('Image').RaycastTarget"));
     }

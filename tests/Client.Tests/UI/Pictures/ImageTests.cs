@@ -58,6 +58,10 @@ public sealed class ImageTests : IDisposable
         _panel.Name(image.GameObject);
         _panel.Frames();
         Assert.Same(grey, image.Material);
+        GrayImage copy = image.GameObject.Clone().GetComponent<GrayImage>()!;
+        _panel.Frames();
+        copy.ReSetParameter();
+        Assert.Same(before, copy.GetComponent<Image>()!.Material);
         Run("picture:GetComponent('GrayImage'):SetParameter(0.25, nil)");
         Assert.Equal(0.25f, grey.GetFloat("_SaturationScale"));
         Assert.Equal(default, grey.GetColor("_Color1"));
