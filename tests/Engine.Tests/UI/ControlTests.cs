@@ -170,6 +170,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ScrollViewFollowsTheLastOfTwoFingers()
+    {
+        RectTransform content = AddScrollView(contentHeight: 5000f).Content;
+        Drag(finger: 1, from: -80f, to: -50f);
+        float start = content.AnchoredPosition.Y;
+        Drag(finger: 2, from: 0f, to: 30f);
+        _panel.Feed(InputEvent.TouchMoved(1, Middle - new Vector2(0f, 90f)));
+        _panel.Feed(InputEvent.TouchEnded(1));
+        _panel.Feed(InputEvent.TouchMoved(2, Middle + new Vector2(0f, 80f)));
+        Assert.Equal(start + 50f, content.AnchoredPosition.Y, 0.01f);
+
+        void Drag(long finger, float from, float to)
+        {
+            _panel.Feed(InputEvent.TouchBegan(finger, Middle + new Vector2(0f, from)));
+            _panel.Feed(InputEvent.TouchMoved(finger, Middle + new Vector2(0f, to)));
+        }
+    }
+
+    [Fact]
     public void ScrollViewGlidesOnAfterAThrow()
     {
         (ScrollRect view, RectTransform content) = AddScrollView(contentHeight: 5000f);

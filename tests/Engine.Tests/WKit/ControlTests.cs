@@ -249,6 +249,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void ScrollViewFollowsTheLastOfTwoFingers()
+    {
+        WKScrollView view = AddList(rows: 20);
+        Touch(1, 20f, 0f);
+        Touch(2, 100f, 80f);
+        float start = view.Transform.LocalPosition.Y;
+        _toolkit.Feed(InputEvent.TouchMoved(1, Toolkit.Middle + new Vector2(0f, 60f)));
+        _toolkit.Feed(InputEvent.TouchEnded(1));
+        _toolkit.Feed(InputEvent.TouchMoved(2, Toolkit.Middle + new Vector2(0f, 130f)));
+        Assert.Equal(start + 50f, view.Transform.LocalPosition.Y, 0.2f);
+
+        void Touch(long finger, float from, float to)
+        {
+            _toolkit.Feed(InputEvent.TouchBegan(finger, Toolkit.Middle + new Vector2(0f, from)));
+            _toolkit.Feed(InputEvent.TouchMoved(finger, Toolkit.Middle + new Vector2(0f, to)));
+        }
+    }
+
+    [Fact]
     public void ScrollViewIsDraggedOnWhenTheRowUnderThePointerGoes()
     {
         WKScrollView view = AddList(rows: 10);

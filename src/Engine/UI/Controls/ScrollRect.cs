@@ -8,6 +8,7 @@ namespace Engine.UI.Controls;
 [ForScripts]
 public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
+    private int? _pointer; // that the content follows: of two fingers the last one
     private Vector2 _dragStart, _contentStart; // in the view's space
     private Vector2 _lastPosition;
     private Rect _lastView, _lastContent;
@@ -82,7 +83,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     public Vector2 Velocity { get; set; }
 
     /// <summary>Whether the content is being dragged.</summary>
-    public bool IsDragging { get; private set; }
+    public bool IsDragging => _pointer is not null;
 
     /// <summary>(0, 0) shows the lower left of the content, (1, 1) the upper right.</summary>
     public Vector2 NormalizedPosition
@@ -129,7 +130,7 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
     {
         HorizontalScrollbar?.OnValueChanged.RemoveListener(OnHorizontalBarMoved);
         VerticalScrollbar?.OnValueChanged.RemoveListener(OnVerticalBarMoved);
-        IsDragging = false;
+        _pointer = null;
         StopMovement();
     }
 
@@ -145,12 +146,12 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
             return;
         View.TryGetLocalPoint(data.Position, data.PressCamera, out _dragStart);
         _contentStart = Content!.AnchoredPosition;
-        IsDragging = true;
+        _pointer = data.PointerId;
     }
 
     public virtual void OnDrag(PointerEventData data)
     {
-        if (!IsDragging || data.Button != PointerButton.Left || !IsActive
+        if (_pointer != data.PointerId || !IsActive
             || !View.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 local))
             return;
         PrepareMove(_contentStart + local - _dragStart - Content!.AnchoredPosition);
@@ -167,8 +168,8 @@ public class ScrollRect : UIComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDr
 
     public virtual void OnEndDrag(PointerEventData data)
     {
-        if (data.Button == PointerButton.Left)
-            IsDragging = false;
+        if (_pointer == data.PointerId)
+            _pointer = null;
     }
 
     public virtual void OnScroll(PointerEventData data)

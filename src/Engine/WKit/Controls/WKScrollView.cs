@@ -28,7 +28,8 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     private const float SlowestGlide = 10f;
 
     private BoxCollider? _collider;
-    private bool _isDragged, _isSettingBars;
+    private int? _pointer; // that drags the contents: of two fingers the last one
+    private bool _isSettingBars;
     private bool _isLoose; // since a drag ended, until the contents have come to rest
     private Vector2 _speed; // units a second
     private Vector4 _shownRegion; // of the panel, as the bars show it
@@ -119,12 +120,12 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
         if (data.Button != PointerButton.Left || !IsActiveAndEnabled)
             return;
         Stop();
-        _isDragged = true;
+        _pointer = data.PointerId;
     }
 
     public void OnDrag(PointerEventData data)
     {
-        if (!_isDragged || !Panel.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 now)
+        if (_pointer != data.PointerId || !Panel.TryGetLocalPoint(data.Position, data.PressCamera, out Vector2 now)
             || !Panel.TryGetLocalPoint(data.Position - data.Delta, data.PressCamera, out Vector2 before))
             return;
         Vector2 displacement = Allowed(now - before), back = DisplacementBack();
@@ -139,8 +140,10 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
 
     public void OnEndDrag(PointerEventData data)
     {
-        _isLoose = _isDragged;
-        _isDragged = false;
+        if (_pointer != data.PointerId)
+            return;
+        _isLoose = true;
+        _pointer = null;
     }
 
     public void OnScroll(PointerEventData data)
@@ -156,7 +159,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
 
     public override void OnLateFrame()
     {
-        if (_isDragged)
+        if (_pointer is not null)
             _speed *= MathF.Pow(0.01f, Clock.UnscaledFrameTime); // a pointer that waits before it lets go throws nothing
         else if (_isLoose)
             GlideOn();
@@ -190,7 +193,8 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
 
     private void Stop()
     {
-        _isDragged = _isLoose = false;
+        _pointer = null;
+        _isLoose = false;
         _speed = Vector2.Zero;
         GetComponent<WKSpringPanel>()?.Enabled = false;
     }
