@@ -348,7 +348,12 @@ public class Transform : Component
     private protected virtual void OnLocalPositionSet() { }
 
     /// <summary>Follows a new parent; a placement that depends on the parent is worked out anew unless the old one was kept.</summary>
-    internal virtual void OnParentChanged(bool keptWorldPlacement) { }
+    /// <remarks>Elements of the interface may lie below any object.</remarks>
+    internal virtual void OnParentChanged(bool keptWorldPlacement)
+    {
+        foreach (Transform child in _children)
+            child.OnParentChanged(keptWorldPlacement: false);
+    }
 
     internal void NoteChildrenChange()
     {

@@ -67,6 +67,17 @@ public sealed class GraphicTests : IDisposable
     }
 
     [Fact]
+    public void GraphicsKnowTheCanvasThatTheirGroupWasMovedTo()
+    {
+        Transform group = _panel.Canvas.Transform.AddChild("group");
+        Image picture = _panel.Add<Image>(new(200f, 200f), new(50f), group);
+        Assert.Equal(_panel.Canvas, picture.Canvas);
+        Canvas other = new GameObject("other").AddComponent<Canvas>();
+        group.SetParent(other.Transform);
+        Assert.Equal(other, picture.Canvas);
+    }
+
+    [Fact]
     public void LaterGraphicStillCoversAnEarlierOneThatItMovesOver()
     {
         _panel.Add<Image>(new(100f, 100f), new(50f));
