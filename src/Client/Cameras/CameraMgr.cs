@@ -28,6 +28,7 @@ public sealed partial class CameraMgr : ScriptComponent
     private float _shakeAmount;
     private float _shakeDecrease;
     private Vector3 _shakeOrigin;
+    private Vector3 _shakenPosition; // where the shaking has put the camera last
     private Vector3 _shake;
 
     /// <summary>Made at its first use, on the main camera; none while there is no camera.</summary>
@@ -108,7 +109,6 @@ public sealed partial class CameraMgr : ScriptComponent
             MainCamera.Instance.GlideBack();
             return;
         }
-        _shakeOrigin = Vector3.Zero;
         (_camera.Transform.LocalPosition, _camera.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         if (ownLens is { } lens)
             (_camera.FieldOfView, _camera.NearPlane, _camera.FarPlane) = lens;
@@ -158,7 +158,6 @@ public sealed partial class CameraMgr : ScriptComponent
         if (_shakeTime > 0f)
             ShakeBy(Vector3.Zero); // the new one begins where the old one did
         (_shakeTime, _shakeDecrease, _shakeAmount) = (time, decrease, amount);
-        _shakeOrigin = _camera.Transform.LocalPosition;
     }
 
     /// <inheritdoc cref="VXCameraQuake.Play"/>
@@ -180,7 +179,7 @@ public sealed partial class CameraMgr : ScriptComponent
     public void Reset()
     {
         if (_camera.Exists() && !IsDriven)
-            _camera.Transform.LocalPosition = _shakeOrigin = Vector3.Zero;
+            _camera.Transform.LocalPosition = Vector3.Zero;
     }
 
     public override void OnFrame()
@@ -240,8 +239,12 @@ public sealed partial class CameraMgr : ScriptComponent
     private void ShakeBy(Vector3 offset)
     {
         _shake = offset;
-        if (!IsDriven && !IsAway)
-            _camera!.Transform.LocalPosition = _shakeOrigin + offset;
+        if (IsDriven || IsAway)
+            return;
+        Transform view = _camera!.Transform;
+        if (view.LocalPosition != _shakenPosition) // somebody has moved it meanwhile
+            _shakeOrigin = view.LocalPosition;
+        view.LocalPosition = _shakenPosition = _shakeOrigin + offset;
     }
 
     private void Shake(Transform view)

@@ -52,6 +52,21 @@ public sealed class CameraMgrTests : IDisposable
     }
 
     [Fact]
+    public void ShakeGoesOnWhereAStoryHasPutTheCamera()
+    {
+        MainCamera main = MainCamera.Instance;
+        (main.camera, main.camMain.target) = (_camera, new GameObject("host").Transform);
+        _manager.PlayCameraShake(0.1f, decrease: 0f, amount: 0.5f);
+        RunFrames(main, 3);
+        main.enabled = false;
+        _camera.Transform.Position = new(100f, 0f, 0f);
+        RunFrames(main, 1);
+        Assert.InRange(Vector3.Distance(new(100f, 0f, 0f), _camera.Transform.Position), 0.0001f, 0.5f);
+        RunFrames(main, 10);
+        Assert.Equal(100f, _camera.Transform.Position.X, 0.001f);
+    }
+
+    [Fact]
     public void CameraComesBackFromSomebodyElse()
     {
         _camera.FarPlane = 400f; // a stage has set it after the manager was made
