@@ -19,6 +19,9 @@ public sealed class BossCamMotion : ScriptComponent
     private float _untilEnd;
     private LuaFunctionRef? _onMotionEnd;
 
+    /// <summary>Whether such a flight has the view now.</summary>
+    internal static bool HasView => Running.Value.Exists();
+
     private static MainCameraController Follow => MainCamera.Instance.camMain;
 
     public override void OnCreate() => Enabled = _rig is not null;

@@ -126,7 +126,7 @@ public sealed class SceneCameraController : ScriptComponent
     {
         _holdsView = !on;
         if (!IsTest)
-            MainCamera.Instance.camMain.enable = on;
+            MainCamera.Instance.camMain.enable = on && !BossCamMotion.HasView; // which gives it back itself
         else if (m_testCamera!.GetComponent<PlayerCamController>() is { } follow)
             follow.Enabled = on;
     }

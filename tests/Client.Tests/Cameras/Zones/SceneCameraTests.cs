@@ -76,6 +76,23 @@ public sealed class SceneCameraTests : IDisposable
     }
 
     [Fact]
+    public void PlayerWhoLeavesWhileSomebodyIsIntroducedStillSeesHim()
+    {
+        _host.Position = Vector3.Zero;
+        RunFrames(5);
+        Transform boss = new GameObject("boss").Transform;
+        boss.Position = new(50f, 0f, 0f);
+        BossCamMotion flight = boss.GameObject.AddComponent<BossCamMotion>();
+        flight.StartMotion(boss.GameObject, Vector3.Zero, 10f, 3f, 8f, 0f, 1f, 0f);
+        RunFrames(5);
+        _host.Position = new(20f, 0f, 0f);
+        RunFrames(40);
+        Assert.True(Vector3.Distance(new(50f, 0f, 3f), _camera.Transform.Position) < 0.5f, $"{_camera.Transform.Position}");
+        RunFrames(40);
+        Assert.Equal((false, true), (flight.Exists(), MainCamera.Instance.camMain.enable));
+    }
+
+    [Fact]
     public void PlaceThatComesWhileAnotherHasTheViewLooksAtThePlayerAndLeavesTheUsualBlendAlone()
     {
         CameraBrain brain = _camera.GetComponent<CameraBrain>()!;
