@@ -76,6 +76,7 @@ public sealed class GradingTests : IDisposable
         ChangeLutContribution change = camera.AddComponent<ChangeLutContribution>();
         change.Init(grading, fadeIn, fadeOut, total);
         change.SetdurationValue(0.8f);
+        Assert.Equal(fadeIn > 0f ? 0f : 0.8f, grading.GetLUTContribution()); // a picture may be drawn before the next frame
         foreach (float contribution in contributions)
         {
             _drawing.World.RunFrame(0.5f);

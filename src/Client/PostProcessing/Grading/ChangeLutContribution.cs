@@ -24,18 +24,26 @@ public sealed class ChangeLutContribution : ScriptComponent
 
     public void SetdurationValue(float value)
     {
-        if (_grading.Exists())
-            _peak = value;
+        if (!_grading.Exists())
+            return;
+        _peak = value;
+        if (Enabled)
+            Show(); // else the table would be seen as it is until the next frame
     }
 
     public override void OnFrame()
     {
         _elapsed += Clock.FrameTime;
-        float left = _endTime - _elapsed;
-        float share = _elapsed < _fadeInTime ? _elapsed / _fadeInTime : left < _fadeOutTime ? left / _fadeOutTime : 1f;
-        Enabled = left >= 0f;
+        Enabled = _elapsed <= _endTime;
         if (!Enabled)
-            _peak = share = 0f; // the next one is told anew how much to show
+            _peak = 0f; // the next one is told anew how much to show
+        Show();
+    }
+
+    private void Show()
+    {
+        float left = MathF.Max(_endTime - _elapsed, 0f);
+        float share = _elapsed < _fadeInTime ? _elapsed / _fadeInTime : left < _fadeOutTime ? left / _fadeOutTime : 1f;
         _grading.IfExists()?.SetLUTContribution(_peak * share);
     }
 }
