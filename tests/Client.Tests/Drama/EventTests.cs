@@ -155,6 +155,8 @@ public sealed class EventTests : IDisposable
         WKTweenPosition tween = played.GameObject.AddComponent<WKTweenPosition>();
         tween.to = new(8f, 0f, 0f);
         tween.Duration = 2f;
+        CGLuaEventUITween again = Stage.Add<CGLuaEventUITween>(played.Transform, "again");
+        again.mTweener = tween;
         GameObject other = new("other");
         _stage.Scripts.Run("function DramaEvent_Start(params, type, identity, event) event:SetTweenTransform(GameObject.Find('other').Transform) end");
         _stage.Begin();
@@ -166,6 +168,8 @@ public sealed class EventTests : IDisposable
         _stage.Run(0.5f, frames: 4);
         Assert.Equal(8f, other.Transform.Position.X);
         Assert.True(played.IsFinish());
+        _stage.Run(0.5f, frames: 2);
+        Assert.True(again.IsFinish());
     }
 
     [Fact]

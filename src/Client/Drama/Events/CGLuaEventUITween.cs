@@ -12,8 +12,6 @@ public sealed class CGLuaEventUITween : CGLuaEvent
 
     public string id = "";
 
-    private float _amountPerDelta;
-
     protected override (string Name, ScriptValue Value)[] Params => [("id", id)];
 
     /// <summary>Lets the tween move, turn or scale something else.</summary>
@@ -40,18 +38,15 @@ public sealed class CGLuaEventUITween : CGLuaEvent
     {
         mTweener ??= GetComponent<WKTweener>();
         if (mTweener is null)
-        {
             Log.Warning($"{this} has nothing to play");
-            return;
-        }
-        _amountPerDelta = mTweener.AmountPerDelta;
-        mTweener.AmountPerDelta = 0f;
+        else
+            mTweener.m_Pause = true;
     }
 
     protected override void OnBegin()
     {
         if (mTweener.Exists())
-            (mTweener.AmountPerDelta, mTweener.Enabled) = (_amountPerDelta, true);
+            (mTweener.m_Pause, mTweener.Enabled) = (false, true);
         base.OnBegin();
     }
 
