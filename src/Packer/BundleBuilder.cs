@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Client.Res.Bundles;
 using Engine.Assets;
@@ -31,7 +32,7 @@ public static class BundleBuilder
             dependencies = IsDescription(file.Path) ? [.. References.Of(file, content, tree)] : [],
         };
         ResPackWriter pack = new();
-        pack.Add(file.Path.ToLowerInvariant(), isMaterial ? WithoutTextures(content) : content);
+        pack.Add(file.Path.ToLowerInvariant(), isMaterial ? ContentException.NameDamaged(file.Path, () => WithoutTextures(content)) : content);
         using MemoryStream bundle = new();
         header.Save(bundle);
         bundle.Write(pack.ToBytes());
@@ -41,7 +42,8 @@ public static class BundleBuilder
     /// <summary>The cache sets a material's textures from its dependencies, so the material itself doesn't name them.</summary>
     private static byte[] WithoutTextures(byte[] content)
     {
-        JsonObject material = JsonNode.Parse(content, null, References.Lenient)!.AsObject();
+        JsonDocumentOptions strict = References.Lenient with { AllowDuplicateProperties = false };
+        JsonObject material = JsonNode.Parse(content, null, strict) as JsonObject ?? throw new JsonException("a material is an object");
         material.Remove("textures");
         return Encoding.UTF8.GetBytes(material.ToJsonString());
     }

@@ -37,7 +37,7 @@ public sealed class PackedWorldTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void PackerWritesOnlyWhatChangedAndRefusesMissingReferences()
+    public void PackerWritesOnlyWhatChangedAndNamesWhatIsDamaged()
     {
         Assert.Equal(9, Pack().Count);
         Assert.Empty(Pack());
@@ -45,6 +45,12 @@ public sealed class PackedWorldTests : IDisposable
         Assert.Equal(["lua"], Pack());
         WriteContent("models/bad.template.json", """{ "components": [{ "type": "NestedPrefab", "prefab": "models/lost.template.json" }] }""");
         Assert.Contains("models/lost.template.json", Assert.Throws<ContentException>(Pack).Message);
+        foreach (string material in (string[])["null", "[]", """{ "textures": {}, "textures": {} }"""])
+        {
+            WriteContent("models/bad.template.json", "{}");
+            WriteContent("arts/bad.material.json", material);
+            Assert.Contains("arts/bad.material.json", Assert.Throws<ContentException>(Pack).Message);
+        }
     }
 
     [Fact]
