@@ -96,6 +96,7 @@ public abstract partial class SkillPerformEvent
     /// <summary>The act ends; it may be played again.</summary>
     public void Stop()
     {
+        _isTriggered = true; // it rests until then: what ends the act in the middle of a frame may come before its turn
         if (IsPaused)
             SetPaused(false);
         Finish();

@@ -34,10 +34,20 @@ public sealed class SkillActEntityTests : IDisposable
     [Fact]
     public void EventThatFailsCostsNothingButItself()
     {
-        Play("1", new Witness(_heard, 0f, _unit) { Fails = true }, new Witness(_heard, 0.1f, _unit)).Play(0f, effectLevel: 3);
+        Play("1", new Witness(_heard, 0f, _unit) { Does = static () => throw new InvalidOperationException("on purpose") }, new Witness(_heard, 0.1f, _unit)).Play(0f, effectLevel: 3);
         Run(0.2f);
         Run(0.2f);
         Assert.Equal(["play", "play", "0 at speed 1", "0.1 at speed 1"], _heard);
+    }
+
+    [Fact]
+    public void NothingBeginsOnceTheActHasEnded()
+    {
+        SkillActEntity act = Play("1", new Witness(_heard, 0f, _unit), new Witness(_heard, 0f, _unit));
+        ((Witness)act.GetSkillActs()[0]).Does = act.Stop;
+        act.Play(0f, effectLevel: 3);
+        Run(0.1f);
+        Assert.Equal(["play", "play", "0 at speed 1", "end"], _heard);
     }
 
     [Fact]
@@ -97,7 +107,7 @@ public sealed class SkillActEntityTests : IDisposable
     private sealed class Witness(List<string> heard, float startTime, SkillPreviewActorBuilder owner)
         : SkillPerformEvent(new PerformCallbackData { StartTime = startTime }, owner)
     {
-        public bool Fails { get; init; }
+        public Action? Does { get; set; }
 
         public override void OnPlay(float delay)
         {
@@ -108,8 +118,7 @@ public sealed class SkillActEntityTests : IDisposable
         protected override void OnTrigger()
         {
             heard.Add(FormattableString.Invariant($"{StartTime} at speed {Speed:0.##}"));
-            if (Fails)
-                throw new InvalidOperationException("on purpose");
+            Does?.Invoke();
         }
 
         public override void SetPaused(bool paused) => heard.Add($"pause {paused}");
