@@ -86,6 +86,10 @@ public sealed class EffectTests : IDisposable
             darkness.Add(vignette.Darkness);
         }
         Assert.Equal([80f, 60f, 40f, 40f, 40f, 40f, 40f, 40f, 60f, 80f, 100f], darkness);
+
+        updater.Play(Color.Blue, duration: 0f, step: -20f, minimum: 40f);
+        _drawing.Draw();
+        Assert.False(vignette.Enabled); // else it would get darker and darker
     }
 
     [Fact]

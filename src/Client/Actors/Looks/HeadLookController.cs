@@ -161,6 +161,6 @@ public sealed class HeadLookController : ScriptComponent
     {
         float size = MathF.Abs(angle), past = MathF.Max(0f, size - segment.thresholdAngleDifference);
         float bent = MathF.Max(past * MathF.Abs(segment.bendingMultiplier), size - segment.maxAngleDifference);
-        return Math.Clamp(bent * MathF.Sign(angle) * MathF.Sign(segment.bendingMultiplier), -segment.maxBendingAngle, segment.maxBendingAngle);
+        return MathF.Min(bent, MathF.Abs(segment.maxBendingAngle)) * MathF.Sign(angle) * MathF.Sign(segment.bendingMultiplier);
     }
 }

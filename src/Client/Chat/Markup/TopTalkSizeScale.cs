@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Client.Chat.Markup;
 
 /// <summary>On the text of a talk bubble: fits the background, which is the text's parent, to its height.</summary>
+[Requires(typeof(RectTransform))]
 public sealed class TopTalkSizeScale : ScriptComponent
 {
     private const float Width = 280, LineHeight = 19, SingleLine = 50, MoreForALine = 20;

@@ -39,7 +39,7 @@ public sealed class VignetteUpdater : ScriptComponent
 
     private Vignette? Begin(float duration, float step, float minimum)
     {
-        (_holdTime, _step, _targetDarkness, _elapsed) = (duration, step, minimum, 0f);
+        (_holdTime, _step, _targetDarkness, _elapsed) = (duration, MathF.Max(step, 0f), minimum, 0f);
         _vignette = GetComponent<Vignette>();
         Enabled = _vignette is not null;
         return _vignette;

@@ -15,17 +15,19 @@ public sealed class HeadLookTests : IDisposable
         _neck = Bone("neck", model.Transform);
         _head = Bone("head", _neck);
         _look = model.AddComponent<HeadLookController>();
-        _look.segments = [new() { firstTransform = _neck, lastTransform = _head, bendingMultiplier = 1f, maxBendingAngle = 60f, thresholdAngleDifference = 10f }];
+        _look.segments = [new() { firstTransform = _neck, lastTransform = _head, bendingMultiplier = 1f, thresholdAngleDifference = 10f }];
     }
 
     public void Dispose() => _world.Dispose();
 
     [Theory]
-    [InlineData(10f, 0f, 1f, 90f)] // straight ahead
-    [InlineData(10f, 0f, -10f, 125f)] // all but the threshold, since the model looks along x
-    [InlineData(-10f, 0f, -1f, 150f)] // behind: as far as it can
-    public void HeadTurnsToThePlayerWithinItsLimits(float x, float y, float z, float degrees)
+    [InlineData(10f, 0f, 1f, 60f, 90f)] // straight ahead
+    [InlineData(10f, 0f, -10f, 60f, 125f)] // all but the threshold, since the model looks along x
+    [InlineData(-10f, 0f, -1f, 60f, 150f)] // behind: as far as it can
+    [InlineData(-10f, 0f, -1f, -60f, 150f)]
+    public void HeadTurnsToThePlayerWithinItsLimits(float x, float y, float z, float limit, float degrees)
     {
+        _look.segments[0].maxBendingAngle = limit;
         new GameObject("HostPlayer").Transform.Position = _head.Position + new Vector3(x, y, z);
         _world.Run(0.05f, frames: 100);
         Assert.Equal(degrees, _head.EulerAngles.Y, 0.5f);

@@ -11,10 +11,9 @@ public sealed class TopTalkSizeScaleTests
     {
         using World world = new();
         RectTransform bubble = new GameObject("bubble").AddComponent<RectTransform>();
-        RectTransform text = new GameObject("text").AddComponent<RectTransform>();
+        var text = (RectTransform)new GameObject("text").AddComponent<TopTalkSizeScale>().Transform;
         text.SetParent(bubble);
         (bubble.SizeDelta, text.SizeDelta) = (new(7, 7), new(200, textHeight));
-        text.GameObject.AddComponent<TopTalkSizeScale>();
         world.RunFrame(0.02f);
         Assert.Equal(bubbleHeight, bubble.SizeDelta.Y);
     }
