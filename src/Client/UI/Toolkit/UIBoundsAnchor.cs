@@ -76,7 +76,7 @@ public sealed class UIBoundsAnchor : ScriptComponent
     public override void OnFrame() => Anchor();
 
     private static Vector2 PointOf(Bounds bounds, WKPivot pivot)
-        => bounds.Min.AsVector2() + bounds.Size.AsVector2() * new Vector2((int)pivot % 3 * 0.5f, 1f - (int)pivot / 3 * 0.5f);
+        => bounds.Min.AsVector2() + bounds.Size.AsVector2() * pivot.ToFraction();
 
     /// <remarks>One that is hidden follows once it is seen: until then its widgets take no room.</remarks>
     private void OnScreenResize() => Enabled |= _isStarted && runOnlyOnce;

@@ -1,4 +1,3 @@
-using Client.Core;
 using Engine.UI.Events;
 using Engine.WKit.Events;
 
@@ -10,7 +9,7 @@ namespace Client.UI.Toolkit;
 public sealed class UIToggleEx : ScriptComponent
 {
     /// <summary>The toggle whose <see cref="Changed"/> is running.</summary>
-    public static UIToggleEx? Current { get => Singleton<UIToggleEx>.Current; private set => Singleton<UIToggleEx>.Current = value; }
+    public static UIToggleEx? Current => Sender<UIToggleEx>.Current;
 
     [Saved]
     public bool Value
@@ -18,14 +17,8 @@ public sealed class UIToggleEx : ScriptComponent
         get;
         set
         {
-            if (!Fields.Change(ref field, value))
-                return;
-            if (!IsActiveAndEnabled)
-                return;
-            UIToggleEx? outer = Current;
-            Current = this;
-            Changed.Invoke();
-            Current = outer;
+            if (Fields.Change(ref field, value) && IsActiveAndEnabled)
+                Sender<UIToggleEx>.Raise(this, Changed.Invoke);
         }
     }
 

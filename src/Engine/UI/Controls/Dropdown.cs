@@ -158,7 +158,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
                 image.Enabled = Options[i].Image is not null;
             }
         }
-        // Only now, since copies take the listeners and the state of their model along.
+        // Only now, since copies take the state and the components of their model along.
         Toggle[] toggles = content.GetComponentsInChildren<Toggle>();
         for (int i = 0; i < toggles.Length; i++)
         {

@@ -84,7 +84,7 @@ public sealed class WKScrollView : ScriptComponent, IBeginDrag, IDrag, IEndDrag,
     {
         Stop();
         Rect seen = Panel.ClearRect, contents = Contents;
-        Vector2 pivot = new((int)ContentPivot % 3 * 0.5f, 1f - (int)ContentPivot / 3 * 0.5f);
+        Vector2 pivot = ContentPivot.ToFraction();
         Move(seen.Min + seen.Size * pivot - contents.Min - contents.Size * pivot);
         UpdateScrollbars();
     }

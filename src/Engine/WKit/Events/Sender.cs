@@ -1,7 +1,7 @@
 namespace Engine.WKit.Events;
 
 /// <summary>Lets handlers find out which component of a class an event came from.</summary>
-internal static class Sender<T> where T : class
+public static class Sender<T> where T : class
 {
     /// <summary>The component whose event is running; none in between.</summary>
     public static T? Current { get; private set; }

@@ -197,7 +197,7 @@ public class WKLabel : WKWidget, IListed<WKLabel>
         BestFitMinSize = 1,
         BestFitMaxSize = FontSize,
         Extents = area,
-        Pivot = PivotPoint,
+        Pivot = Pivot.ToFraction(),
         ScaleFactor = scale,
     };
 

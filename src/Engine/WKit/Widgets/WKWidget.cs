@@ -106,7 +106,7 @@ public class WKWidget : WKRect
         get
         {
             Vector2 size = new(Width, Height);
-            return new(-size * PivotPoint, size);
+            return new(-size * Pivot.ToFraction(), size);
         }
     }
 
@@ -120,9 +120,6 @@ public class WKWidget : WKRect
     internal int DrawIndex { get; set; }
 
     internal bool IsInPanel { get; private set; }
-
-    /// <summary>The pivot as a fraction of the size.</summary>
-    private protected Vector2 PivotPoint => new((int)Pivot % 3 * 0.5f, 1f - (int)Pivot / 3 * 0.5f);
 
     public override void OnEnable()
     {
@@ -210,7 +207,7 @@ public class WKWidget : WKRect
     {
         Vector2 min = new(Whole(rect.XMin), Whole(rect.YMin)), max = new(Whole(rect.XMax), Whole(rect.YMax));
         SetSize((int)(max.X - min.X), (int)(max.Y - min.Y));
-        Transform.LocalPosition = new(min + (max - min) * PivotPoint, Transform.LocalPosition.Z);
+        Transform.LocalPosition = new(min + (max - min) * Pivot.ToFraction(), Transform.LocalPosition.Z);
     }
 
     /// <summary>Changes the size without a word to the anchors.</summary>
