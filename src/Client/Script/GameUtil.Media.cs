@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 using Client.Lua;
-using Client.UI.Guides;
+using Client.UI.Barrage;
 using Client.UI.Motion;
 using Engine.Animation;
 using Engine.Movies;

@@ -4,6 +4,7 @@ using Client.PostProcessing.Blurs;
 using Client.Settings;
 using Client.UI.Events;
 using Client.UI.Motion;
+using Client.UI.ScreenShape;
 using Engine.Collisions;
 using Engine.Rendering.Effects;
 using Engine.Rendering.Views;

@@ -1,5 +1,6 @@
 using Client.Settings;
 using Client.UI;
+using Client.UI.ScreenShape;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Effects;

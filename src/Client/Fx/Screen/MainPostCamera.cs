@@ -8,6 +8,7 @@ using Client.PostProcessing.Vignettes;
 using Client.UI;
 using Client.UI.Models;
 using Client.UI.Motion;
+using Client.UI.ScreenShape;
 using Engine.Rendering.Effects;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Views;

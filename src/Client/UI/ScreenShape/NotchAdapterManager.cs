@@ -3,7 +3,7 @@ using Client.Sdk;
 using Engine.Device;
 using Engine.UI;
 
-namespace Client.UI.Guides;
+namespace Client.UI.ScreenShape;
 
 /// <summary>Keeps panels clear of a cut-out in the display, on both sides; a child "bg" that fills its panel still reaches the edges.</summary>
 [ForScripts]

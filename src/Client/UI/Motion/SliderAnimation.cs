@@ -1,7 +1,7 @@
 using Client.Lua;
 using Engine.UI.Controls;
 
-namespace Client.UI.Guides;
+namespace Client.UI.Motion;
 
 /// <summary>Fills the slider of its object smoothly up to a share of a whole.</summary>
 [ForScripts]

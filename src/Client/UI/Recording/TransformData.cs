@@ -1,6 +1,6 @@
 using Engine.UI;
 
-namespace Client.UI.Guides;
+namespace Client.UI.Recording;
 
 /// <summary>How an interface element lay at some time.</summary>
 public sealed class TransformData

@@ -1,7 +1,7 @@
 using Client.UI.Motion;
 using Engine.UI;
 
-namespace Client.UI.Guides;
+namespace Client.UI.Barrage;
 
 /// <summary>Sends a comment that has left the screen back to where it began.</summary>
 public sealed class BarrageResetTween : UIComponent

@@ -1,7 +1,7 @@
 using Engine.Device;
 using Engine.UI.Layout;
 
-namespace Client.UI.Lists;
+namespace Client.UI.Layouts;
 
 /// <summary>Lays out its children in a row or in a column, which may depend on how the screen is held.</summary>
 [ForScripts]

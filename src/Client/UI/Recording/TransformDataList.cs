@@ -1,4 +1,4 @@
-namespace Client.UI.Guides;
+namespace Client.UI.Recording;
 
 /// <summary>How a group of interface elements lay at some time.</summary>
 public sealed class TransformDataList

@@ -1,4 +1,4 @@
-namespace Client.UI.Lists;
+namespace Client.UI.Layouts;
 
 /// <summary>In which direction a <see cref="LinearLayoutGroup"/> lays out its children.</summary>
 public enum LinearOrientation

@@ -1,7 +1,7 @@
 using Client.Lua;
 using Engine.UI.Controls;
 
-namespace Client.UI.Guides;
+namespace Client.UI.Barrage;
 
 /// <summary>Tells the scripts when players begin and end typing into a field, since a keyboard on the screen covers half of it.</summary>
 public sealed class MobileInputCheck : ScriptComponent

@@ -1,7 +1,7 @@
 using Engine.UI;
 using Engine.UI.Layout;
 
-namespace Client.UI.Lists;
+namespace Client.UI.Layouts;
 
 /// <summary>Makes an element as large as all its children together.</summary>
 /// <remarks>

@@ -2,7 +2,7 @@ using System.Collections;
 using Engine.UI;
 using Engine.UI.Layout;
 
-namespace Client.UI.Guides;
+namespace Client.UI.Motion;
 
 /// <summary>Lays its element, a frame that shows players where to look, exactly over another.</summary>
 [ForScripts]

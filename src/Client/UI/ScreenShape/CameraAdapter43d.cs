@@ -1,6 +1,6 @@
 using Engine.Device;
 
-namespace Client.UI;
+namespace Client.UI.ScreenShape;
 
 /// <summary>Moves a camera back on screens that are narrower than the one its view is made for.</summary>
 public sealed class CameraAdapter43d : ScriptComponent

@@ -1,6 +1,5 @@
-using Client.UI.Guides;
 
-namespace Client.UI;
+namespace Client.UI.Recording;
 
 /// <summary>Brings a panel's elements back to layouts that were recorded when it was made.</summary>
 [ForScripts]

@@ -1,6 +1,6 @@
 using Engine.Rendering.Views;
 
-namespace Client.UI;
+namespace Client.UI.ScreenShape;
 
 /// <summary>Keeps a camera on the whole screen, and how scripts want it fitted.</summary>
 [ForScripts]

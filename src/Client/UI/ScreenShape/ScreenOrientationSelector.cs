@@ -1,6 +1,6 @@
 using Engine.Device;
 
-namespace Client.UI.Guides;
+namespace Client.UI.ScreenShape;
 
 /// <summary>Shows some objects on wide screens and others on high ones.</summary>
 public sealed class ScreenOrientationSelector : ScriptComponent

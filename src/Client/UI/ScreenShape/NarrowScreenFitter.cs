@@ -1,6 +1,6 @@
 using Engine.Device;
 
-namespace Client.UI;
+namespace Client.UI.ScreenShape;
 
 /// <summary>Draws panels larger on narrow screens, such as upright ones, where the usual size would leave their texts hard to read.</summary>
 /// <remarks>For games whose panels also fit the smaller of the two sizes.</remarks>
