@@ -184,7 +184,7 @@ public sealed partial class CameraMgr : ScriptComponent
 
     public override void OnFrame()
     {
-        if (_shakeTime <= 0f || !_camera.Exists())
+        if (_shakeTime <= 0f || Clock.FrameTime <= 0f || !_camera.Exists())
             return;
         Vector3 point = GameRandom.InsideUnitSphere();
         _shakeTime -= Clock.FrameTime;

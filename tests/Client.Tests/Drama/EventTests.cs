@@ -135,6 +135,7 @@ public sealed class EventTests : IDisposable
         _stage.Scripts.Run("function DramaEvent_Start(_, type, _, event) if type == 'CGLuaEventShake' then event:Shake(GameObject.Find('shaken'), { x = 1, y = 0, z = 0 }, 2) end end");
         Stage.Add<CGLuaEventShake>(_stage.Drama, "shake");
         _stage.Begin();
+        Assert.Equal(0f, shaken.Transform.Position.X); // no time has passed
         float reach = 1f;
         for (int i = 1; i <= 8; i++)
         {

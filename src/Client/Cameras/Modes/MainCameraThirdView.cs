@@ -60,7 +60,7 @@ public sealed class MainCameraThirdView : CameraCtrlBased
     {
         if (joystick is { } stick)
             (xSpeed, zSpeed) = (stick.JoystickAxis.X * StickSpeed, stick.JoystickAxis.Y * StickSpeed);
-        if (!enable || !transform.Exists())
+        if (!enable || !transform.Exists() || seconds <= 0f)
             return;
         Turn(seconds);
         transform.Position = OnGround(ClampToArea(transform.Position, Move(seconds)));

@@ -21,8 +21,11 @@ public abstract class TimedShake : ScriptComponent
 
     public void Stop() => Enabled = false;
 
+    /// <remarks>While time stands still, it would shake without end.</remarks>
     public override void OnLateFrame()
     {
+        if (Clock.FrameTime <= 0f)
+            return;
         if (_delay > 0f)
         {
             _delay -= Clock.FrameTime;

@@ -40,7 +40,7 @@ public sealed class CGLuaEventShake : CGLuaEvent
             _target = null;
             Finish();
         }
-        else if (_target.Exists())
+        else if (_target.Exists() && Clock.FrameTime > 0f)
         {
             Vector3 reach = amount * (_remain / time);
             _target.Transform.Position += new Vector3(

@@ -49,6 +49,22 @@ public sealed class OtherModesTests : IDisposable
     }
 
     [Fact]
+    public void ViewFromAboveTurnsOnlyWhileTimePasses()
+    {
+        MainCameraThirdView view = new() { enable = true };
+        view.OnSetTouchDeltaX(1f);
+        Assert.NotEqual(Turn(0.05f), Turn(0.05f));
+        Assert.Equal(Turn(0f), Turn(0f));
+
+        Quaternion Turn(float seconds)
+        {
+            _world.RunFrame(seconds);
+            view.OnLateTick(seconds, Vector3.Zero);
+            return view.transform.Rotation;
+        }
+    }
+
+    [Fact]
     public void PlayerStandsBetweenTheCameraAndTheBoss()
     {
         _player.Position = new(5f, 0f, 5f);

@@ -1,3 +1,4 @@
+using Client.Cameras;
 using Client.Cameras.Shakes;
 using Engine.Animation;
 using Engine.Input;
@@ -109,6 +110,26 @@ public sealed class ShakeTests : IDisposable
         Assert.InRange(Vector3.Distance(rest, _rig.Transform.LocalPosition), 0.0001f, 0.5f);
         RunFrames(20, 0.02f);
         Assert.Equal((rest, false), (_rig.Transform.LocalPosition, shake.Enabled));
+    }
+
+    [Fact]
+    public void NothingShakesWhileTimeStandsStill()
+    {
+        Transform camera = new GameObject("camera") { Tag = Camera.MainTag }.AddComponent<Camera>().Transform;
+        Transform[] shaken = [_rig.Transform, _rig.Transform.AddChild("shaken"), camera];
+        _rig.AddComponent<VXCameraQuake>().Play(0f, 9f, 0f, 3f, 1f, 1f, 1f);
+        shaken[1].GameObject.AddComponent<VXCameraShake>().Play(0f, 9f, 0f, 0.5f, clip: null, speed: 1f);
+        CameraMgr.Instance!.PlayCameraShake(9f, 0f, 0.5f);
+        Matrix4x4[] before = Move();
+        Assert.All(before.Zip(Move()), pair => Assert.NotEqual(pair.First, pair.Second));
+        Clock.TimeScale = 0f;
+        Assert.Equal(Move(), Move());
+
+        Matrix4x4[] Move()
+        {
+            RunFrames(1, 0.02f);
+            return Array.ConvertAll(shaken, static moved => moved.LocalToWorld);
+        }
     }
 
     [Fact]
