@@ -46,6 +46,17 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void PlayerWithTwoCollidersStillComesOnce()
+    {
+        MakeTrigger(7)._once = true;
+        _player.AddComponent<BoxCollider>();
+        _stage.Run(0.1f, frames: 2);
+        _player.Transform.Position = default;
+        _stage.Run(0.1f, frames: 2);
+        Assert.Equal("2:7", _stage.Heard);
+    }
+
+    [Fact]
     public void DelayedActionComesOnceAlthoughItsPlaceIsOff()
     {
         SceneActionTrigger trigger = MakeTrigger(1);

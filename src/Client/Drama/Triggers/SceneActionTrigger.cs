@@ -45,7 +45,7 @@ public sealed class SceneActionTrigger : ScriptComponent
 
     public override void OnTriggerEnter(Collider other)
     {
-        if (other.GameObject == SceneActionMgr.instance.hostPlayer)
+        if (_volume.Enabled && other.GameObject == SceneActionMgr.instance.hostPlayer) // he may have several colliders
             FireAction();
     }
 
