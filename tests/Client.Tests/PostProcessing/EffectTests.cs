@@ -60,6 +60,11 @@ public sealed class EffectTests : IDisposable
         blur.Enabled = false; // halfway: the next one is as long as ever
         blur.PlayRadialBlur(0.035f, 0.1f);
         Assert.Equal((0f, 0f), (blur.ticktime, blur.currentStrength));
+
+        blur.imageflag = true;
+        for (int i = 0; i < 6; i++)
+            _drawing.Draw();
+        Assert.Equal((true, false), (blur.Enabled, blur.EnableRadialBlur)); // that of the map is seen again
     }
 
     [Fact]

@@ -82,8 +82,9 @@ public sealed class ImageEffectRadialBlur() : StepEffect("Lumivale/ImageEffect_R
         currentStrength -= strengthStep;
         if ((strengthStep < 0f || currentStrength > 0f) && (strengthStep > 0f || currentStrength < 0f))
             return;
-        ticktime = PlayTime = 0f;
-        Enabled = EnableRadialBlur = false;
+        ticktime = PlayTime = currentStrength = 0f;
+        EnableRadialBlur = false;
+        Enabled = imageflag;
     }
 
     protected override int Prepare(RenderTexture? small)
