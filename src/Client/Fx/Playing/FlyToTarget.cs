@@ -15,6 +15,7 @@ public sealed class FlyToTarget : ScriptComponent
     private LuaFunctionRef? _ended;
     private Action? _endedForEngine;
 
+    /// <summary>Sets out, in place of any other flight of the object.</summary>
     /// <param name="target">Where to; once it is gone, the flight is over.</param>
     /// <param name="speed">Up, in units a second, and towards the target, in shares of the way.</param>
     /// <param name="blend">How soon it turns from the way up to the target: 2 takes half a second.</param>
@@ -26,6 +27,7 @@ public sealed class FlyToTarget : ScriptComponent
         (_target, _speed, _blend, _power, _offset) = (target, speed, blend, power, offset);
         _endDistanceSquared = arrivalDistance * arrivalDistance;
         _elapsed = 0f;
+        Array.Find(GameObject.GetComponents<FlyToTarget>(), other => other != this)?.Destroy();
     }
 
     /// <summary>Sets the script function that is called at the end, with the id of the object as a text.</summary>

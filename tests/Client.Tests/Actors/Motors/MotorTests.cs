@@ -61,6 +61,7 @@ public sealed class MotorTests : IDisposable
     [Theory]
     [InlineData("GameUtil.JumpAction(thing, {{ v({0}, 0, 0) }}, {{ {1} }})")]
     [InlineData("GameUtil.PlayFlyFx(thing, GameObject.GameObject('thrower'), nil, v({0}, 0, 0), {{}}, {1}, 1)")]
+    [InlineData("goal.Transform.Position = v({0}, 0, 0) thing:AddComponent('FlyToTarget'):FlyTo(goal:Clone().Transform, 9 - 4 * {1}, 5, 2, 0, v(0, 0, 0))")]
     public void TheNextJumpOrFlightTakesThePlaceOfTheLast(string start)
     {
         _world.Scripts.Run(string.Format(start, 9, 2));
