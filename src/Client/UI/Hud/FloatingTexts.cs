@@ -7,7 +7,7 @@ namespace Client.UI.Hud;
 public abstract class FloatingTexts : ScriptComponent
 {
     /// <summary>Texts that grow begin with it: a scale of 0 can't be undone by a matrix.</summary>
-    protected const float SmallestScale = 0.001f;
+    internal const float SmallestScale = 0.001f;
 
     private int _createdCount;
 

@@ -4,7 +4,7 @@ namespace Client.UI.Hud;
 
 /// <summary>Numbers made of pictures: gains and damage, each kind with digits of its own.</summary>
 [ForScripts]
-public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
+public sealed class HUDNumber : RisingTexts<HUDNumberEntry>
 {
     /// <summary>How contents begin, the picture in front, and how the names of the digits begin.</summary>
     private static readonly (string Prefix, string? Title, string Digit)[] Kinds =
@@ -13,21 +13,10 @@ public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
         ("+HP", "AttackAdd+", "AttackAdd"), ("damage", null, "Attack"), ("crit", "CritTitle", "Crit"),
     ];
 
-    private static readonly Comparison<HUDNumberEntry> ByMovementStart = static (one, other) => one.MovementStart.CompareTo(other.MovementStart);
-
     /// <summary>How large the pictures are shown.</summary>
     public float scale = 1f;
 
     public WKAtlas? atlas;
-
-    /// <summary>The height over the seconds since a row began to rise.</summary>
-    public AnimationCurve offsetCurve = new(new CurveKey(0f, 0f), new CurveKey(3f, 40f));
-
-    /// <summary>Over the seconds since a row began to rise.</summary>
-    public AnimationCurve alphaCurve = new(new CurveKey(1f, 1f), new CurveKey(3f, 0f));
-
-    /// <summary>Over the seconds since a row came.</summary>
-    public AnimationCurve scaleCurve = new(new CurveKey(0f, 0f), new CurveKey(0.25f, 1f));
 
     /// <param name="content">The kind and then the number, such as "crit456".</param>
     /// <param name="stayDuration">Seconds before it rises.</param>
@@ -44,25 +33,11 @@ public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
             return;
         }
         HUDNumberEntry entry = Create(count);
-        entry.StayTime = stayDuration;
         int width = 0;
         for (int i = 0; i < count; i++)
             width += SetPicture(entry.Sprites[i], i < first ? title! : digit + content[prefix.Length + i - first]);
         PlaceRow(entry, width);
-        Active.Sort(ByMovementStart);
-    }
-
-    protected override bool Animate(HUDNumberEntry text, float now)
-    {
-        float time = now - text.MovementStart;
-        text.Offset = offsetCurve.Evaluate(time);
-        float alpha = alphaCurve.Evaluate(time), size = MathF.Max(scaleCurve.Evaluate(now - text.StartTime), SmallestScale);
-        for (int i = 0; i < text.Count; i++)
-        {
-            text.Sprites[i].Alpha = alpha;
-            text.Sprites[i].Transform.LocalScale = new(size);
-        }
-        return time <= MathF.Max(offsetCurve.EndTime, MathF.Max(alphaCurve.EndTime, scaleCurve.EndTime));
+        Begin(entry, stayDuration);
     }
 
     protected override void Place(float now)
@@ -108,9 +83,8 @@ public sealed class HUDNumber : FloatingTexts<HUDNumberEntry>
         HUDNumberEntry entry = TakeFree() ?? new();
         while (entry.Sprites.Count < count)
             entry.Sprites.Add(AddWidget<WKSprite>());
-        (entry.Count, entry.StartTime, entry.Offset) = (count, Now, 0f);
+        entry.Count = count;
         entry.Show(true);
-        Active.Add(entry);
         return entry;
     }
 }

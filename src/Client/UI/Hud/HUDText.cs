@@ -6,14 +6,13 @@ namespace Client.UI.Hud;
 
 /// <summary>Short texts of the toolkit that grow, stay a moment and rise. Numbers that follow each other quickly are added up.</summary>
 [ForScripts]
-public sealed class HUDText : FloatingTexts<HUDTextEntry>
+public sealed class HUDText : RisingTexts<HUDTextEntry>
 {
     /// <summary>Seconds in which a number joins the one before it.</summary>
     private const float MergeTime = 1f;
 
+    /// <summary>The curve of the heights is in tens of units.</summary>
     private const float OffsetScale = 10f;
-
-    private static readonly Comparison<HUDTextEntry> ByMovementStart = static (one, other) => one.MovementStart.CompareTo(other.MovementStart);
 
     /// <summary>Either kind of font, as older content has it; it moves to one of the fields below.</summary>
     public WKFont? font;
@@ -30,15 +29,6 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
     public Color gradienBottom = new(0.7f, 0.7f, 0.7f);
     public LabelEffect effect;
     public Color effectColor = Color.Black;
-
-    /// <summary>The height over the seconds since a text began to rise, in tens of units.</summary>
-    public AnimationCurve offsetCurve = new(new CurveKey(0f, 0f), new CurveKey(3f, 40f));
-
-    /// <summary>Over the seconds since a text began to rise.</summary>
-    public AnimationCurve alphaCurve = new(new CurveKey(1f, 1f), new CurveKey(3f, 0f));
-
-    /// <summary>Over the seconds since a text came.</summary>
-    public AnimationCurve scaleCurve = new(new CurveKey(0f, 0f), new CurveKey(0.25f, 1f));
 
     /// <summary>The font of the labels: a <see cref="Font"/> or a <see cref="WKFont"/>. Anything else that is set changes nothing.</summary>
     public EngineObject? ambigiousFont
@@ -62,11 +52,10 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
         if (number == 0f || (number is { } change && TryMerge(change)))
             return;
         HUDTextEntry entry = Create();
-        entry.StayTime = stayDuration;
         entry.NumericValue = number ?? 0f;
         entry.Label.Color = color.WithAlpha(0f);
         entry.Label.Text = number is { } shown ? Write(shown) : value.ToString() ?? "";
-        Active.Sort(ByMovementStart);
+        Begin(entry, stayDuration);
     }
 
     public override void OnEnable()
@@ -77,15 +66,6 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
             bitmapFont = font;
         font = null;
         base.OnEnable();
-    }
-
-    protected override bool Animate(HUDTextEntry text, float now)
-    {
-        float time = now - text.MovementStart;
-        text.Offset = offsetCurve.Evaluate(time);
-        text.Label.Alpha = alphaCurve.Evaluate(time);
-        text.Label.Transform.LocalScale = new(MathF.Max(scaleCurve.Evaluate(now - text.StartTime), SmallestScale));
-        return time <= MathF.Max(offsetCurve.EndTime, MathF.Max(alphaCurve.EndTime, scaleCurve.EndTime));
     }
 
     protected override void Place(float now)
@@ -120,22 +100,16 @@ public sealed class HUDText : FloatingTexts<HUDTextEntry>
 
     private HUDTextEntry Create()
     {
-        HUDTextEntry? entry = TakeFree();
-        if (entry is not null)
+        if (TakeFree() is { } entry)
         {
             entry.Label.Depth = WKTools.NextDepth(GameObject);
             entry.Show(true);
+            return entry;
         }
-        else
-        {
-            WKLabel label = AddLabel();
-            (label.Font, label.FontSize, label.FontStyle) = (ambigiousFont, fontSize, fontStyle);
-            (label.ApplyGradient, label.GradientTop, label.GradientBottom) = (applyGradient, gradientTop, gradienBottom);
-            (label.EffectStyle, label.EffectColor) = (effect, effectColor);
-            entry = new(label);
-        }
-        (entry.StartTime, entry.Offset) = (Now, 0f);
-        Active.Add(entry);
-        return entry;
+        WKLabel label = AddLabel();
+        (label.Font, label.FontSize, label.FontStyle) = (ambigiousFont, fontSize, fontStyle);
+        (label.ApplyGradient, label.GradientTop, label.GradientBottom) = (applyGradient, gradientTop, gradienBottom);
+        (label.EffectStyle, label.EffectColor) = (effect, effectColor);
+        return new(label);
     }
 }

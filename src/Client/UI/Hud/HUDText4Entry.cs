@@ -3,15 +3,13 @@ namespace Client.UI.Hud;
 /// <summary>A text of a <see cref="HUDText4"/>.</summary>
 public sealed class HUDText4Entry(GameObject instance) : TemplateText(instance)
 {
-    private const float SmallestScale = 0.001f;
-
     internal override void Begin(in CombatText content, HudAssets assets, float now)
     {
         base.Begin(content, assets, now);
         CanvasGroup.Alpha = 0f;
         if (Player is null || !Player.Clip.Exists())
             return;
-        GroupTransform.LocalScale = new(SmallestScale); // the clip brings it to its size
+        GroupTransform.LocalScale = new(FloatingTexts.SmallestScale); // the clip brings it to its size
         Player.Stop();
         Player.Play();
     }
