@@ -150,7 +150,10 @@ end
 local function playStory(host)
     assert(quest.isAt "tang", "the story doesn't begin")
     assert(weather.untilRain() > 100, "newcomers get wet")
+    Screen.TargetFrameRate = 8 -- so that steps are long
     visit("a talk with Old Tang", talk.isOn)
+    Screen.TargetFrameRate = 0
+    assert((host.actor.Position - quest.place()):flat():length() > 1.6, "the traveller stands on Old Tang's toes")
     leaveQuestion()
     followTask("another talk with Old Tang", talk.isOn)
     listen(2) -- "What do I have to do?"

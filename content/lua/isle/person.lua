@@ -130,6 +130,9 @@ function Person:walkOn()
     local function ended(reason)
         if reason == ObjectBehaviorEndReason.Finished then
             self.caughtAt = nil
+            if self:isArriving() then
+                GameUtil.NotifyObjectPos(self.actor, corner) -- the last step of a long frame goes past it
+            end
             self:walkOn()
         elseif reason == ObjectBehaviorEndReason.Blocked then -- a blow has pushed him off his way
             local here, goal = self.actor.Position, self.target

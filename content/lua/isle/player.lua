@@ -34,6 +34,8 @@ function SendPlayerMove(x, y, z, time, state, direction, _, speed)
             return
         elseif last.state == stands and last.x == x and last.z == z then -- he pushes against a border
             return
+        elseif person.target then -- he will stand there, though the last step may have gone past it
+            x, z = person.target.x, person.target.z
         end
     elseif last.x ~= x or last.z ~= z then -- the others need his way; the client says where he looks, and he may still turn
         direction = math.atan2(z - last.z, x - last.x) * 32768 / math.pi
