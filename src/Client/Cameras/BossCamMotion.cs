@@ -71,8 +71,8 @@ public sealed class BossCamMotion : ScriptComponent
             Destroy();
     }
 
-    /// <remarks>Also when the scene goes half-way.</remarks>
-    public override void OnDestroy()
+    /// <remarks>Also when the scene goes half-way, or whoever is introduced is hidden.</remarks>
+    public override void OnDisable()
     {
         if (Running.Value != this)
             return;

@@ -107,14 +107,17 @@ public sealed class OtherModesTests : IDisposable
     public void FlightToSomebodyGivesTheViewBackHoweverItEnds()
     {
         MainCameraController follow = MainCamera.Instance.camMain;
-        for (int i = 0; i < 2; i++)
+        for (int i = 0; i < 3; i++)
         {
             GameObject scene = new("scene");
             scene.AddComponent<BossCamMotion>().StartMotion(_other.GameObject, Vector3.Zero, 10f, 3f, 8f, 0.1f, 0.1f, 0f);
             Assert.False(follow.enable);
             for (int frame = 0; frame < (i == 0 ? 60 : 5); frame++)
                 _world.RunFrame(0.02f);
-            scene.Destroy();
+            if (i == 2)
+                scene.SetActive(false);
+            else
+                scene.Destroy();
             _world.RunFrame(0.02f);
             Assert.True(follow.enable);
         }
