@@ -1,3 +1,4 @@
+using Client.PostProcessing.Colors;
 using Client.PostProcessing.Grading;
 using Client.PostProcessing.Vignettes;
 using Engine.Rendering.Textures;
@@ -31,6 +32,16 @@ public sealed class GradingTests : IDisposable
         AssertNear(new(26, 204, 77), _drawing.Draw().GetPixel(30, 30));
         Set(grading, static (ref ColorGradingSettings settings) => settings.curves.master = AnimationCurve.Linear(0f, 1f, 1f, 0f));
         AssertNear(new(51, 178, 229), _drawing.Draw().GetPixel(30, 30));
+    }
+
+    /// <summary>Scripts may set any number.</summary>
+    [Theory, InlineData(-1), InlineData(0), InlineData(1), InlineData(2)]
+    public void BrightPartsAreTintedInEachMode(int mode)
+    {
+        ShadowsMidtonesHighlights tints = AddCamera(Color.White).AddComponent<ShadowsMidtonesHighlights>();
+        (tints.Mode, tints.Highlights) = ((TintMode)mode, new(1f, 0f, 0f, 0.5f));
+        Color32 seen = _drawing.Draw().GetPixel(30, 30);
+        Assert.True(seen.R > seen.G, $"{seen}");
     }
 
     /// <summary>A table that only tints is drawn in a cheaper way than others.</summary>

@@ -29,7 +29,7 @@ public sealed class ShadowsMidtonesHighlights() : StepEffect("Lumivale/ShadowsMi
         Material.SetVector("_Midtones", Weighted(Midtones, Midtones.A));
         Material.SetVector("_Highlights", Weighted(Highlights, Highlights.A));
         Material.SetFloat("_Amount", Amount);
-        return (int)Mode;
+        return Math.Clamp((int)Mode, 0, Material.PassCount - 1);
     }
 
     /// <summary>A tint of some strength; the darker its colour, the stronger it has to be.</summary>
