@@ -141,7 +141,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
         uint length = stream.unmarshal_uint();
         if (length is < sizeof(ushort) or > MostFrameBytes)
             throw new ProtocolException($"a length of {length}");
-        OctetsStream frame = new((int)length);
+        OctetsStream frame = new();
         stream.unmarshal(frame, (int)length);
         return frame;
     }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using Engine.Assets;
 
 namespace GameServer;
 
@@ -11,7 +12,7 @@ internal sealed class WebFiles : IDisposable
 
     public WebFiles(int port, string folder)
     {
-        _folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        _folder = folder;
         _listener.Prefixes.Add($"http://127.0.0.1:{port}/");
         _listener.Start();
         _ = Serve();
@@ -39,28 +40,33 @@ internal sealed class WebFiles : IDisposable
     {
         try
         {
-            using HttpListenerResponse response = request.Response;
-            string path = Path.GetFullPath(Path.Join(_folder, request.Request.Url!.LocalPath));
-            if (!path.StartsWith(_folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) || !File.Exists(path))
-            {
-                response.StatusCode = (int)HttpStatusCode.NotFound;
-                return;
-            }
-            using FileStream file = File.OpenRead(path);
-            string date = response.Headers["Last-Modified"] = File.GetLastWriteTimeUtc(path).ToString("R");
-            if (FindStart(request.Request, date) is > 0 and long start && start < file.Length)
-            {
-                file.Position = start;
-                response.StatusCode = (int)HttpStatusCode.PartialContent;
-                response.Headers["Content-Range"] = $"bytes {start}-{file.Length - 1}/{file.Length}";
-            }
-            response.ContentLength64 = file.Length - file.Position;
-            file.CopyTo(response.OutputStream);
+            Send(request.Request, request.Response);
+            request.Response.Close();
         }
-        catch (Exception error) when (error is HttpListenerException or IOException or InvalidOperationException)
+        catch (Exception error) when (error is HttpListenerException or IOException or UnauthorizedAccessException or InvalidOperationException)
         {
-            // The client has what it wants.
+            request.Response.Abort(); // the client has gone, or it sees that this isn't the whole file
         }
+    }
+
+    private void Send(HttpListenerRequest request, HttpListenerResponse response)
+    {
+        string path = Path.Join(_folder, request.Url!.LocalPath);
+        if (!SafeFile.IsBelow(_folder, path) || !File.Exists(path))
+        {
+            response.StatusCode = (int)HttpStatusCode.NotFound;
+            return;
+        }
+        using FileStream file = File.OpenRead(path);
+        string date = response.Headers["Last-Modified"] = File.GetLastWriteTimeUtc(path).ToString("R");
+        if (FindStart(request, date) is > 0 and long start && start < file.Length)
+        {
+            file.Position = start;
+            response.StatusCode = (int)HttpStatusCode.PartialContent;
+            response.Headers["Content-Range"] = $"bytes {start}-{file.Length - 1}/{file.Length}";
+        }
+        response.ContentLength64 = file.Length - file.Position;
+        file.CopyTo(response.OutputStream);
     }
 
     /// <summary>The byte from which a client wants the rest of a file that it has begun to download; 0 when the file has changed since.</summary>
