@@ -10,7 +10,7 @@ internal sealed class Accounts(string file)
     private const int SaltSize = 16, DigestSize = 32;
 
     /// <summary>Salt and digest of each password.</summary>
-    private readonly PlayerRecords<string> _secrets = new(file, secret => Convert.FromBase64String(secret).Length == SaltSize + DigestSize);
+    private readonly PlayerRecords _secrets = new(file, IsSecret);
 
     public bool Has(string name) => _secrets.TryGet(name, out _);
 
@@ -21,6 +21,9 @@ internal sealed class Accounts(string file)
             return true;
         return _secrets.TryGet(name, out secret) && IsRight(password, secret);
     }
+
+    private static bool IsSecret(string text)
+        => Convert.TryFromBase64String(text, stackalloc byte[SaltSize + DigestSize], out int size) && size == SaltSize + DigestSize;
 
     private static string MakeSecret(string password)
     {

@@ -6,29 +6,33 @@ using Engine.Assets;
 
 namespace GameServer;
 
-/// <summary>One record for each player's name, kept in a file. Any thread.</summary>
-/// <remarks>Where the file is damaged or can't be read, all start anew; it is kept beside the new one.</remarks>
-internal sealed class PlayerRecords<T> where T : notnull
+/// <summary>A text for each player's name, kept in a file. Any thread.</summary>
+/// <remarks>A damaged text costs its player only. A file with something damaged in it is kept beside the new one.</remarks>
+internal sealed class PlayerRecords
 {
     private static readonly TimeSpan DiskPause = TimeSpan.FromSeconds(2);
 
     private readonly string _file;
-    private readonly ConcurrentDictionary<string, T> _records;
+    private readonly Predicate<string> _isSound;
+    private readonly ConcurrentDictionary<string, string> _records = new(StringComparer.OrdinalIgnoreCase);
     private volatile bool _hasChanged;
     private volatile bool _isWaitingForDisk;
 
     /// <param name="file">Is made when the first record is.</param>
-    /// <param name="isSound">Whether a record can be what was written once.</param>
-    public PlayerRecords(string file, Predicate<T> isSound)
+    /// <param name="isSound">Whether a text can be a record.</param>
+    public PlayerRecords(string file, Predicate<string> isSound)
     {
-        _file = file;
-        _records = new(Read(isSound), StringComparer.OrdinalIgnoreCase);
+        (_file, _isSound) = (file, isSound);
+        if (!File.Exists(file) || TryRead())
+            return;
+        Log.Error($"What is damaged in {file} starts anew; the old file is now {SafeFile.SetAside(file)}");
+        Save();
     }
 
-    public bool TryGet(string name, [MaybeNullWhen(false)] out T record) => _records.TryGetValue(name, out record);
+    public bool TryGet(string name, [MaybeNullWhen(false)] out string record) => _records.TryGetValue(name, out record);
 
     /// <returns>False when there is one already.</returns>
-    public bool TryAdd(string name, T record)
+    public bool TryAdd(string name, string record)
     {
         bool isNew = _records.TryAdd(name, record);
         if (isNew)
@@ -36,25 +40,28 @@ internal sealed class PlayerRecords<T> where T : notnull
         return isNew;
     }
 
-    public void Set(string name, T record)
+    /// <returns>False for what can't be a record.</returns>
+    public bool TrySet(string name, string record)
     {
+        if (!_isSound(record))
+            return false;
         _records[name] = record;
         Save();
+        return true;
     }
 
-    private Dictionary<string, T> Read(Predicate<T> isSound)
+    /// <returns>False when something is damaged; all else is there nevertheless.</returns>
+    private bool TryRead()
     {
         try
         {
-            Dictionary<string, T> records = File.Exists(_file) ? JsonSerializer.Deserialize<Dictionary<string, T>>(File.ReadAllText(_file)) ?? [] : [];
-            return records.Values.All(record => record is not null && isSound(record))
-                ? new(records, StringComparer.OrdinalIgnoreCase)
-                : throw new FormatException("a record can't be");
+            Dictionary<string, string?> kept = JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(_file)) ?? [];
+            return kept.Count(entry => entry.Value is { } record && _isSound(record) && _records.TryAdd(entry.Key, record)) == kept.Count;
         }
-        catch (Exception error) when (error is JsonException or FormatException or ArgumentException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{_file} can't be read; it starts anew, and the old one is now {SafeFile.SetAside(_file)}: {error.Message}");
-            return [];
+            Log.Error(error.Message);
+            return false;
         }
     }
 

@@ -142,6 +142,22 @@ public sealed class GameSessionTests : IDisposable
     }
 
     [Fact]
+    public void DamagedRecordCostsItsPlayerOnly()
+    {
+        string file = Path.Combine(_folder, "accounts.json");
+        Enter("Ann", out _).Session.Close();
+        File.WriteAllText(file, File.ReadAllText(file).Replace("{", """{ "Eve": "AAAA", """));
+        StartServer().Dispose(); // which leaves a sound file behind
+        using Listener server = StartServer();
+        foreach ((string name, bool isTaken) in new[] { ("Ann", true), ("Eve", false) })
+        {
+            Visitor stranger = new();
+            stranger.Connect(server.Port, name, "another password");
+            stranger.Take(isTaken ? Refused : Welcome);
+        }
+    }
+
+    [Fact]
     public void AccountsThatAnotherProgramHoldsAreKept()
     {
         string file = Path.Combine(_folder, "accounts.json");
