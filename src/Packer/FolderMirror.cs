@@ -27,7 +27,8 @@ public static class FolderMirror
                 if (keepsEdited && existing.Exists && existing.LastWriteTimeUtc > original.LastWriteTimeUtc)
                     continue;
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                original.CopyTo(copy, overwrite: true);
+                original.CopyTo(copy + ".tmp", overwrite: true);
+                File.Move(copy + ".tmp", copy, overwrite: true); // half a copy would be newer, like an edited file
             }
         }
         if (!Directory.Exists(target))

@@ -1,3 +1,4 @@
+using Engine.Assets;
 using Engine.Scene;
 using HLVEngine.Navigation;
 
@@ -28,8 +29,7 @@ public static class GroundBuilder
                 continue;
             using World world = new();
             Survey survey = new(scene.Place());
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.WriteAllBytes(target, GroundFile.Write(Build(survey)));
+            SafeFile.Write(target, GroundFile.Write(Build(survey))); // half a file would be newer than the map, and stay
         }
     }
 
