@@ -4,6 +4,8 @@ using Packer;
 using Packer.Island;
 using Packer.Patches;
 using Packer.Walking;
+using Tools;
+using Tools.Plots;
 
 // Makes the game folder from the content folder, writing only what has changed: packer CONTENT GAME
 if (args.Length != 2)
@@ -15,6 +17,7 @@ string content = args[0], game = args[1], made = Path.Join(game, "made"); // mad
 try
 {
     Client.Core.GameLayers.Install();
+    AppPaths.Data = game;
     Stopwatch clock = Stopwatch.StartNew();
     MadeContent.Refresh(made);
     BuiltInResources.Mount(Path.Join(content, "builtin")); // models name the game's shaders
@@ -26,10 +29,9 @@ try
     foreach (string written in (string[])["arts/avatar", "SkillConfig", "Tools"]) // palettes and acts, which tools also write, and scripts of tools
         FolderMirror.Update([Path.Join(content, written)], Path.Join(game, written), keepsEdited: true);
     AvatarFolder.Refresh(Path.Join(made, "arts/avatar/prefab"), Path.Join(game, "arts/avatar/prefab")); // the touch stage offers these
-    FolderMirror.Update([Path.Join(content, "data/configlua")], Path.Join(game, "../../Output/data/configlua"), keepsEdited: true); // where the plot tool reads and writes
-    WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Path.Join(game, "../../../tools/ResConvert/Excel")); // where the tools look
+    FolderMirror.Update([Path.Join(content, "data/configlua")], PlotDataExporter.ConfigFolder, keepsEdited: true);
+    WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Workbook.Folder);
     List<string> packed = PackageBuilder.PackChanged(tree, packages);
-    AppPaths.Data = game;
     PatchBuilder.Refresh(content, tree, Path.Join(game, "../web"));
     ExpansionPackBuilder.Refresh(Path.Join(content, "packs"), tree, Path.Join(game, "../web/patch"), shipped);
     if (packed.Count > 0)

@@ -12,11 +12,13 @@ namespace Tools.Plots;
 /// <remarks>Main thread only.</remarks>
 public sealed partial class PlotDataExporter : WorldSystem
 {
-    private const string PlotFolder = "/../../Output/data/configlua/plot_config/";
-    private const string FaceFolder = "/../../Output/data/configlua/face_config/";
+    private const string PlotFolder = "plot_config", FaceFolder = "face_config";
     private const string Import = "plotDataImport", Export = "plotDataExport";
 
     private List<ResPathRecord> _monsters = [];
+
+    /// <summary>Where the game's plots and expressions lie.</summary>
+    public static string ConfigFolder => AppPaths.Data + "/../../Output/data/configlua";
 
     private static PlotDataExporter Running => World.Current.System<PlotDataExporter>();
 
@@ -89,8 +91,8 @@ public sealed partial class PlotDataExporter : WorldSystem
     /// <returns>None for a name that leads out of the folder, which is logged.</returns>
     private static string? FileOf(string folder, string name)
     {
-        string file = $"{AppPaths.Data}{folder}{name}.lua";
-        if (SafeFile.IsBelow(AppPaths.Data + folder, file))
+        string file = $"{ConfigFolder}/{folder}/{name}.lua";
+        if (SafeFile.IsBelow($"{ConfigFolder}/{folder}", file))
             return file;
         Log.Error($"no file can have the name \"{name}\"");
         return null;
@@ -98,9 +100,9 @@ public sealed partial class PlotDataExporter : WorldSystem
 
     private static string[] ListFiles(string folder)
     {
-        folder = AppPaths.Data + folder;
-        return Directory.Exists(folder)
-            ? [.. Directory.EnumerateFiles(folder, "*.lua", SearchOption.AllDirectories).Select(file => Path.GetFileNameWithoutExtension(file))]
+        string place = $"{ConfigFolder}/{folder}";
+        return Directory.Exists(place)
+            ? [.. Directory.EnumerateFiles(place, "*.lua", SearchOption.AllDirectories).Select(file => Path.GetFileNameWithoutExtension(file))]
             : [];
     }
 
@@ -111,7 +113,7 @@ public sealed partial class PlotDataExporter : WorldSystem
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         if (!ExportJson(record, file, Export))
             return false;
-        ProjectContent.Save(Path.Join("data/configlua", Path.GetFileName(Path.TrimEndingDirectorySeparator(folder)), name + ".lua"), _ => File.ReadAllText(file));
+        ProjectContent.Save($"data/configlua/{folder}/{name}.lua", _ => File.ReadAllText(file));
         return true;
     }
 }
