@@ -10,7 +10,6 @@ namespace Packer.Island;
 internal static class Shower
 {
     private const float RainSize = 22f, RainHeight = 11f, SplashSize = 9f;
-    private const int TableSize = 16;
 
     public static void AddTo(MadeFolder folder)
     {
@@ -18,7 +17,7 @@ internal static class Shower
         folder.Add("models/isle/rain1.mesh", Drops(seed: 2));
         folder.Add("models/isle/splash0.mesh", Splashes(seed: 3));
         folder.Add("models/isle/splash1.mesh", Splashes(seed: 4));
-        folder.Add("arts/isle/rainy.png", RainyColors());
+        folder.Add("arts/isle/rainy.png", ColorTable.Of(static color => color * new Color(0.74f, 0.82f, 0.88f))); // cooler and a little darker
         folder.Add("arts/isle/shower.template.json", Part.Named(
             "Shower",
             Part.Component("Weather", ("lutRain", "arts/isle/rainy.png"), ("duringTime", 4f), ("changeToRate", 1f))).Holding(
@@ -72,14 +71,4 @@ internal static class Shower
         }
         return new() { Vertices = [.. vertices], TexCoords = [.. corners], Colors = [.. colors], Triangles = [.. indices] };
     }
-
-    /// <summary>For each colour what it is in the rain: cooler and a little darker. A square for each step of blue.</summary>
-    private static Picture RainyColors() => new Picture(TableSize * TableSize, TableSize).Fill(point =>
-    {
-        const float last = TableSize - 1f;
-        (int x, int y) = ((int)point.X, (int)point.Y);
-        Vector3 color = new(x % TableSize / last, (last - y) / last, x / TableSize / last);
-        Vector3 rainy = color * new Vector3(0.74f, 0.82f, 0.88f);
-        return new(rainy.X, rainy.Y, rainy.Z);
-    });
 }

@@ -34,18 +34,12 @@ internal static class SkillStage
         folder.Add($"{Avatars}/npc_nazilzl.template.json", new JsonObject { ["base"] = "models/people/rival.template.json", ["name"] = "npc_nazilzl" });
     }
 
-    /// <summary>The table of colours for a darkened sky: a slice for each blue, in it red to the right and green upwards.</summary>
-    private static Picture Dusk()
+    /// <summary>What colours are below a darkened sky.</summary>
+    private static Picture Dusk() => ColorTable.Of(static color =>
     {
-        const int Size = 16;
-        return new Picture(Size * Size, Size).Fill(point =>
-        {
-            (int blue, int red) = int.DivRem((int)point.X, Size);
-            Color color = new(red / (Size - 1f), 1f - (int)point.Y / (Size - 1f), blue / (Size - 1f));
-            float light = color.R * 0.3f + color.G * 0.6f + color.B * 0.1f;
-            return Color.Lerp(new(light * 0.45f, light * 0.55f, light * 0.9f), color * light, 0.5f).WithAlpha(1f);
-        });
-    }
+        float light = color.R * 0.3f + color.G * 0.6f + color.B * 0.1f;
+        return Color.Lerp(new(light * 0.45f, light * 0.55f, light * 0.9f), color * light, 0.5f).WithAlpha(1f);
+    });
 
     /// <param name="step">Metres from column to column, and from row to row.</param>
     /// <param name="camera">Where the whole stage is seen from.</param>
