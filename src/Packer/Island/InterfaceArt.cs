@@ -99,11 +99,8 @@ internal static class InterfaceArt
     {
         Picture text = new(width, height);
         Vector2 middle = new(width / 2f, height * 0.56f);
-        lock (typeof(Lettering)) // a font draws for one at a time
-        {
-            text.Write("灯屿", middle, (int)(height * 0.5f), _ => Palette.Night, spacing: height * 0.08f);
-            text.Write("LANTERN ISLE", middle + new Vector2(0f, height * 0.27f), (int)(height * 0.13f), _ => Palette.Night, spacing: height * 0.055f);
-        }
+        text.Write("灯屿", middle, (int)(height * 0.5f), _ => Palette.Night, spacing: height * 0.08f);
+        text.Write("LANTERN ISLE", middle + new Vector2(0f, height * 0.27f), (int)(height * 0.13f), _ => Palette.Night, spacing: height * 0.055f);
         return text;
     }
 

@@ -19,28 +19,22 @@ internal static class ShellFont
 
     public static void AddTo(MadeFolder folder)
     {
-        lock (typeof(Lettering)) // a font draws for one at a time
+        Picture picture = new(1024, LineHeight); // a power of two like others, or a software renderer would compile anew how to draw it
+        JsonArray glyphs = [];
+        int left = 0;
+        foreach (char letter in Letters)
         {
-            Picture picture = new(1024, LineHeight); // a power of two like others, or a software renderer would compile anew how to draw it
-            JsonArray glyphs = [];
-            int left = 0;
-            foreach (char letter in Letters)
+            int advance = Lettering.AdvanceOf(letter, Size, FontStyle.Bold), width = advance + 2 * Edge;
+            Paint(picture, letter.ToString(), new(left + width / 2f, Baseline));
+            glyphs.Add(new JsonObject
             {
-                int advance = Font.Default.TryGetCharacter(letter, out CharacterInfo info, Size, FontStyle.Bold)
-                    ? info.Advance
-                    : throw new InvalidOperationException($"The font has no {letter}");
-                int width = advance + 2 * Edge;
-                Paint(picture, letter.ToString(), new(left + width / 2f, Baseline));
-                glyphs.Add(new JsonObject
-                {
-                    ["Code"] = (int)letter, ["X"] = left, ["Width"] = width, ["Height"] = LineHeight, ["OffsetX"] = -Edge, ["Advance"] = advance,
-                });
-                left += width;
-            }
-            folder.Add($"{FolderPath}.png", picture);
-            folder.Add($"{FolderPath}.template.json", Describe(glyphs, picture));
-            folder.Add(Numbers, Part.Named("shell numbers", Part.Component("WKAtlas", ("Texture", $"{FolderPath}.png"), ("Sprites", NumberPictures(glyphs)))));
+                ["Code"] = (int)letter, ["X"] = left, ["Width"] = width, ["Height"] = LineHeight, ["OffsetX"] = -Edge, ["Advance"] = advance,
+            });
+            left += width;
         }
+        folder.Add($"{FolderPath}.png", picture);
+        folder.Add($"{FolderPath}.template.json", Describe(glyphs, picture));
+        folder.Add(Numbers, Part.Named("shell numbers", Part.Component("WKAtlas", ("Texture", $"{FolderPath}.png"), ("Sprites", NumberPictures(glyphs)))));
     }
 
     private static void Paint(Picture picture, string letter, Vector2 center)

@@ -4,9 +4,22 @@ using Engine.UI.Fonts;
 
 namespace Packer.Painting;
 
-/// <summary>Writes into pictures with the font of the game.</summary>
+/// <summary>Writes into pictures with the font of the game. Any thread.</summary>
 internal static class Lettering
 {
+    private static readonly Lock Turn = new(); // a font draws for one at a time
+
+    /// <summary>How far the pen goes on behind a letter, in pixels.</summary>
+    public static int AdvanceOf(char letter, int size, FontStyle style)
+    {
+        lock (Turn)
+        {
+            return Font.Default.TryGetCharacter(letter, out CharacterInfo info, size, style)
+                ? info.Advance
+                : throw new InvalidOperationException($"The font has no {letter}");
+        }
+    }
+
     /// <param name="center">The middle of its base line.</param>
     /// <param name="size">In pixels.</param>
     /// <param name="spacing">Pixels between the letters, more than usual.</param>
@@ -14,15 +27,18 @@ internal static class Lettering
     public static void Write(
         this Picture picture, string text, Vector2 center, int size, Paint paint, float spacing = 0f, FontStyle style = FontStyle.Normal)
     {
-        Font font = Font.Default;
-        font.RequestCharacters(text, size, style);
-        CharacterInfo[] letters = Array.ConvertAll(
-            text.ToCharArray(), letter => font.TryGetCharacter(letter, out CharacterInfo info, size, style) ? info : default);
-        float pen = center.X - (letters.Sum(letter => letter.Advance + spacing) - spacing) / 2f;
-        foreach (CharacterInfo letter in letters)
+        lock (Turn)
         {
-            Draw(picture, font, letter, new(pen, center.Y), paint);
-            pen += letter.Advance + spacing;
+            Font font = Font.Default;
+            font.RequestCharacters(text, size, style);
+            CharacterInfo[] letters = Array.ConvertAll(
+                text.ToCharArray(), letter => font.TryGetCharacter(letter, out CharacterInfo info, size, style) ? info : default);
+            float pen = center.X - (letters.Sum(letter => letter.Advance + spacing) - spacing) / 2f;
+            foreach (CharacterInfo letter in letters)
+            {
+                Draw(picture, font, letter, new(pen, center.Y), paint);
+                pen += letter.Advance + spacing;
+            }
         }
     }
 
