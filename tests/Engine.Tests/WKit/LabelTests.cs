@@ -41,6 +41,27 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void LabelThatWasOffFindsLettersThatTheFontHasMoved()
+    {
+        WKLabel[] labels = [AddLabel("ab", 20), AddLabel("ab", 20)];
+        _toolkit.Frames();
+        labels[1].GameObject.SetActive(false);
+        AddLabel("cdefghijkl", 300); // makes the font's texture grow
+        _toolkit.Frames();
+        labels[1].GameObject.SetActive(true);
+        _toolkit.Frames();
+        Vector2[] places = [.. _toolkit.Drawn.SelectMany(drawn => drawn.Mesh.TexCoords.ToArray())];
+        Assert.Equal(places[..8], places[8..16]);
+
+        WKLabel AddLabel(string text, int size)
+        {
+            WKLabel label = Toolkit.Add<WKLabel>(_toolkit.Root.Transform);
+            (label.Font, label.FontSize, label.Overflow, label.Text) = (Font.Default, size, LabelOverflow.ResizeFreely, text);
+            return label;
+        }
+    }
+
+    [Fact]
     public void BitmapFontIsDrawnFromItsPictureInTheSizeOfTheLabel()
     {
         WKAtlas atlas = Toolkit.Add<WKAtlas>(_toolkit.Root.Transform);

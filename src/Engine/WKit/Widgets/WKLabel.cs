@@ -129,6 +129,13 @@ public class WKLabel : WKWidget, IListed<WKLabel>
         }
     }
 
+    /// <remarks>While it was off, the font may have laid out its texture anew, and the screen may have got another size.</remarks>
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        MarkChanged();
+    }
+
     /// <summary>Has all labels that show the font built anew.</summary>
     internal static void NoteFontChange(EngineObject font)
     {
