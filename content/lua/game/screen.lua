@@ -9,6 +9,7 @@ local closable = {} -- { object, close } for each thing that one can close
 local boards = {} -- by each board that was opened: true
 local hidden = {} -- what gives way to the board that is open
 local room -- that board's width and height
+local gap = 8 -- units around it that stay free
 
 -- Has a panel speak the player's language. Phones have no keys, so there buttons don't name theirs.
 function module.translate(panel)
@@ -108,8 +109,9 @@ function module.closeFirst(object)
     end
 end
 
--- Whether a panel of some size in the middle of the canvas would cut an element.
+-- Whether a panel of some size in the middle of the canvas would cut or touch an element.
 local function isCut(element, canvas, width, height)
+    width, height = width + 2 * gap, height + 2 * gap
     local place = element:GetComponent("RectTransform")
     local rect = place.Rect
     local low = canvas:InverseTransformPoint(place:TransformPoint(Vector3.new(rect.x, rect.y, 0)))
