@@ -2,6 +2,8 @@ using System.Collections;
 using Client.UI;
 using Client.UI.Texts;
 using Client.Update.Program;
+using Engine.Tweens;
+using Engine.UI.Canvases;
 using Engine.UI.Elements;
 
 namespace Client.Update.Panels;
@@ -10,6 +12,9 @@ namespace Client.Update.Panels;
 public static class HealthNotice
 {
     private const string Template = "eui/prefab/uilogin_health_v2";
+
+    /// <summary>Seconds in which it gives way to the picture behind it.</summary>
+    private const float FadeTime = 0.5f;
 
     private static readonly PerWorld<GameObject?> Notice = new();
 
@@ -28,8 +33,10 @@ public static class HealthNotice
         UpdateBackground.Show(false);
         while (Clock.ExactTime < end)
             yield return null;
-        notice.IfExists()?.Destroy();
+        Notice.Value = null;
         UpdateBackground.Show(true);
+        if (notice.Exists())
+            FadeOut(notice);
     }
 
     /// <summary>Lets whoever has a question for the player wait for the end of the notice.</summary>
@@ -47,5 +54,11 @@ public static class HealthNotice
             && notice.Transform.Find("tests/text_banhao")?.GetComponent<Text>() is { } text)
             text.Content = Translation.Of(info.Value);
         return notice;
+    }
+
+    private static void FadeOut(GameObject notice)
+    {
+        notice.Transform.SetAsLastSibling(); // the picture came later; what opens now lies in front of both
+        Tween.Fade(notice.GetOrAddComponent<CanvasGroup>(), 0f, FadeTime).Completed = notice.Destroy;
     }
 }
