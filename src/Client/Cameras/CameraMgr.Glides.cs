@@ -37,8 +37,10 @@ public sealed partial class CameraMgr
             return;
         _glide?.Kill();
         _viewpointShare = 0f;
-        if (!IsDriven && _rig.Exists())
-            _rig.Position = home;
+        if (IsDriven || !_rig.Exists())
+            return;
+        _rig.Position = home;
+        _push.IfExists()?.RestHere();
     }
 
     /// <summary>Adds to the player's own view what acts do to it.</summary>

@@ -81,8 +81,12 @@ public sealed class VXCameraPush : ScriptComponent
         }
     }
 
-    /// <summary>Comes back to where the object is now, after the next push.</summary>
-    internal void RestHere() => (_isReady, _restPosition, _restRotation) = (true, Transform.LocalPosition, Transform.LocalRotation);
+    /// <summary>Comes back to where the object is now; a push that is on its way goes on from here.</summary>
+    internal void RestHere()
+    {
+        _startPosition += Transform.LocalPosition - _restPosition;
+        (_isReady, _restPosition) = (true, Transform.LocalPosition);
+    }
 
     private void GetReady()
     {

@@ -99,6 +99,24 @@ public sealed class PictureEventTests : IDisposable
     }
 
     [Fact]
+    public void CameraComesHomeFromAPushThatBeganElsewhere()
+    {
+        Transform rig = new GameObject("rig").Transform;
+        _camera.Transform.SetParent(rig);
+        _unit.InitSkillAct(SkillActionJson.Parse("""
+            0.1
+            28
+            {"BackDistance":3}
+            3
+            {"StartTime":0.05,"Mode":2,"Time":0.1,"PushInTime":0.1,"ReturnTime":0.1}
+            """));
+        _world.RunFrames(8);
+        Assert.InRange(rig.Position.Z, 0.1f, 0.7f);
+        _world.RunFrames(20);
+        Assert.Equal(Vector3.Zero, rig.Position);
+    }
+
+    [Fact]
     public void PlayersOwnViewGlidesToThePerformerAndHome()
     {
         MainCamera main = MainCamera.Instance;
