@@ -156,7 +156,11 @@ public sealed class SoundOne : ScriptComponent
     }
 
     /// <summary>Forgets what the last owner has set, all but the volume.</summary>
-    internal void Renew() => (pitch, minDistance, maxDistance) = (1f, 1f, 40f);
+    internal void Renew()
+    {
+        m_playing = _hasBegun = false; // he may have started it once more after its end
+        (pitch, minDistance, maxDistance) = (1f, 1f, 40f);
+    }
 
     internal void Finish(bool isPlayedOut)
     {

@@ -3,6 +3,7 @@ using Client.Sounds;
 using Client.Tests.App;
 using Client.Tests.Lua;
 using Client.Tests.Res;
+using Engine.Audio;
 
 namespace Client.Tests.Sounds;
 
@@ -145,6 +146,16 @@ public sealed class SoundTests : IDisposable
         _host.Run("player:Play(0, 0, false, 0, function(isPlayedOut) heard = tostring(isPlayedOut) end)");
         _world.RunFrames(80);
         Assert.Equal("true", _host.Run("return heard"));
+    }
+
+    [Fact]
+    public void PlayerWaitsForItsNewOwnerAlthoughTheLastOneStartedItAgain()
+    {
+        _host.Run("player = play('a', 9, 0) player:Stop(0) player:Play(0, 0, false, 0) GameUtil.ClearCacheSound() next = request('b')");
+        AudioSource source = SoundCacheMan.Instance.GetComponentInChildren<AudioSource>()!;
+        _world.RunUntil(() => source.Clip.Exists());
+        Assert.Equal("true false", _host.Run("return tostring(next == player) .. ' ' .. tostring(next.IsPlaying)"));
+        Assert.False(source.IsPlaying);
     }
 
     [Fact]
