@@ -3,10 +3,7 @@ using Client.Actors.Behaviours;
 using Client.Settings;
 using Client.Timers;
 using Client.Worlds.Ground;
-using Engine;
-using Engine.Assets;
 using Packer;
-using Packer.Island;
 using Packer.Walking;
 
 namespace Bench;
@@ -18,26 +15,15 @@ public sealed class ActorMeasurement : Measurement
 
     public override void Run(Report report)
     {
-        string folder = Directory.CreateTempSubdirectory("bench").FullName;
-        try
-        {
-            MadeContent.Refresh(folder);
-            Directory.CreateDirectory(Path.Join(folder, "streamingassets", "config"));
-            File.WriteAllText(Path.Join(folder, "streamingassets/config/custom_info.xml"), """<info pathcode="base|res|3|a|c|d|l|m|mo|s|so|more" />""");
-            GroundBuilder.Refresh(new ContentTree(folder, ""), folder);
-            BuiltInResources.Mount(folder);
-            using World world = new();
-            Log.Enabled = false; // it misses the materials, which nobody sees here
-            BuiltInResources.Load<GameObject>("maps/isle")!.Clone();
-            Log.Enabled = true;
-            if (!NavNative.MapLoadBin(Path.Join(folder, "maps/isle.ground")))
-                throw new InvalidOperationException("there is no ground to walk on");
-            WalkAbout(report, world);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        using SampleArt art = new();
+        Directory.CreateDirectory(Path.Join(art.Folder, "streamingassets", "config"));
+        File.WriteAllText(Path.Join(art.Folder, "streamingassets/config/custom_info.xml"), """<info pathcode="base|res|3|a|c|d|l|m|mo|s|so|more" />""");
+        GroundBuilder.Refresh(new ContentTree(art.Folder, ""), art.Folder);
+        using World world = new();
+        SampleArt.AddIsle();
+        if (!NavNative.MapLoadBin(Path.Join(art.Folder, "maps/isle.ground")))
+            throw new InvalidOperationException("there is no ground to walk on");
+        WalkAbout(report, world);
     }
 
     /// <summary>Half of them follow a server's orders, the others news that comes twelve times a second.</summary>

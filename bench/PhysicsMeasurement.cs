@@ -1,7 +1,4 @@
-using Engine;
-using Engine.Assets;
 using Engine.Collisions;
-using Packer.Island;
 
 namespace Bench;
 
@@ -66,30 +63,19 @@ public sealed class PhysicsMeasurement : Measurement
     /// <summary>The same on the sample game's island, whose ground is a mesh.</summary>
     private static void CastOnTheIsland(Report report)
     {
-        string folder = Directory.CreateTempSubdirectory("bench").FullName;
-        try
+        using SampleArt art = new();
+        using World world = new();
+        SampleArt.AddIsle();
+        Random random = new(5);
+        Vector3[] positions = [.. Enumerable.Range(0, Rays).Select(_ => new Vector3(random.NextSingle() * 60f - 30f, 300f, random.NextSingle() * 60f - 30f))];
+        int hits = 0;
+        report.Time("10,000 ray casts straight down on the sample's island: each", "1 us", Rays, () =>
         {
-            MadeContent.Refresh(folder);
-            BuiltInResources.Mount(folder);
-            using World world = new();
-            Log.Enabled = false; // it misses the materials, which rays don't see
-            BuiltInResources.Load<GameObject>("maps/isle")!.Clone();
-            Log.Enabled = true;
-            Random random = new(5);
-            Vector3[] positions = [.. Enumerable.Range(0, Rays).Select(_ => new Vector3(random.NextSingle() * 60f - 30f, 300f, random.NextSingle() * 60f - 30f))];
-            int hits = 0;
-            report.Time("10,000 ray casts straight down on the sample's island: each", "1 us", Rays, () =>
-            {
-                hits = 0;
-                foreach (Vector3 position in positions)
-                    hits += Physics.RayCast(position, Down, out _, 1000f) ? 1 : 0;
-            });
-            if (hits == 0)
-                throw new InvalidOperationException("no ray met the island");
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+            hits = 0;
+            foreach (Vector3 position in positions)
+                hits += Physics.RayCast(position, Down, out _, 1000f) ? 1 : 0;
+        });
+        if (hits == 0)
+            throw new InvalidOperationException("no ray met the island");
     }
 }

@@ -61,7 +61,7 @@ internal sealed class ElementPicture(GL gl) : Picture(gl)
         Gl.Disable(EnableCap.DepthTest);
         Gl.ActiveTexture(TextureUnit.Texture0);
         Gl.BindTexture(TextureTarget.Texture2D, _stripes);
-        Use(_program, _vertexArray, Matrix4x4.CreateOrthographicOffCenter(0f, PictureComparison.Width, 0f, PictureComparison.Height, -1f, 1f));
+        Use(_program, _vertexArray, Matrix4x4.CreateOrthographicOffCenter(0f, HiddenWindow.Width, 0f, HiddenWindow.Height, -1f, 1f));
         Gl.DrawElements(PrimitiveType.Triangles, Count * 6, DrawElementsType.UnsignedInt, null);
     }
 

@@ -1,12 +1,8 @@
-using Engine.Assets;
 using Engine.Device;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Lighting;
-using Engine.Rendering.OpenGL;
 using Engine.Rendering.Views;
-using Packer.Island;
-using SDL;
 using Silk.NET.OpenGL;
 
 namespace Bench.Compared;
@@ -14,8 +10,7 @@ namespace Bench.Compared;
 /// <summary>What scene objects cost beyond the OpenGL calls that their picture takes in any case.</summary>
 public sealed class PictureComparison : Measurement
 {
-    public const int Width = 1280, Height = 720;
-
+    private const int Width = HiddenWindow.Width, Height = HiddenWindow.Height;
     private const int FramesAtOnce = 5;
     private const float FrameTime = 1f / 60f;
 
@@ -23,27 +18,14 @@ public sealed class PictureComparison : Measurement
 
     public override void Run(Report report)
     {
-        string folder = Directory.CreateTempSubdirectory("bench").FullName;
-        try
-        {
-            MadeContent.Refresh(folder);
-            BuiltInResources.Mount(folder);
-            SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-            using GameWindow window = new("bench", Width, Height) { IsVSyncOn = false };
-            using OpenGLDevice device = new(GameWindow.GetProcAddress, Width, Height);
-            Graphics.Device = device;
-            using GL gl = GL.GetApi(GameWindow.GetProcAddress);
-            foreach (Picture picture in (Picture[])[new BoxPicture(gl), new PeoplePicture(gl), new SparkPicture(gl), new ElementPicture(gl)])
-                Compare(report, window, gl, picture);
-        }
-        finally
-        {
-            Graphics.Device = new NullDevice();
-            Directory.Delete(folder, recursive: true);
-        }
+        using SampleArt art = new();
+        using HiddenWindow window = new();
+        using GL gl = GL.GetApi(GameWindow.GetProcAddress);
+        foreach (Picture picture in (Picture[])[new BoxPicture(gl), new PeoplePicture(gl), new SparkPicture(gl), new ElementPicture(gl)])
+            Compare(report, window, gl, picture);
     }
 
-    private static void Compare(Report report, GameWindow window, GL gl, Picture picture)
+    private static void Compare(Report report, HiddenWindow window, GL gl, Picture picture)
     {
         using World world = new();
         Camera camera = new GameObject("camera").AddComponent<Camera>();

@@ -4,7 +4,6 @@ using Client.Chat.Markup;
 using Engine;
 using Engine.Assets;
 using Engine.Rendering.Textures;
-using Packer.Island;
 using StbImageSharp;
 
 namespace Bench.Compared;
@@ -14,34 +13,25 @@ public sealed partial class ReadingComparison : Measurement
 {
     public override void Run(Report report)
     {
-        string folder = Directory.CreateTempSubdirectory("bench").FullName;
-        try
-        {
-            MadeContent.Refresh(folder);
-            BuiltInResources.Mount(folder);
-            using World world = new();
-            byte[] picture = BuiltInResources.ReadFile("models/people/wanderer.png")!.Value.ToArray();
-            report.Compare(
-                "pictures from PNG files, against the image package", 20,
-                () => Texture2D.FromImage(picture, mipmaps: false, giveUpPixels: true)!.DestroyNow(),
-                () => ImageResult.FromMemory(picture));
+        using SampleArt art = new();
+        using World world = new();
+        byte[] picture = BuiltInResources.ReadFile("models/people/wanderer.png")!.Value.ToArray();
+        report.Compare(
+            "pictures from PNG files, against the image package", 20,
+            () => Texture2D.FromImage(picture, mipmaps: false, giveUpPixels: true)!.DestroyNow(),
+            () => ImageResult.FromMemory(picture));
 
-            Log.Enabled = false; // the isle misses its materials, which nobody sees here
-            byte[] isle = BuiltInResources.ReadFile("maps/isle.template.json")!.Value.ToArray();
-            report.Compare(
-                "the isle with its objects, against reading its JSON", 1,
-                () =>
-                {
-                    BuiltInResources.Mount(folder); // forgets what has been loaded
-                    BuiltInResources.Load<GameObject>("maps/isle")!.DestroyNow();
-                },
-                () => JsonDocument.Parse(isle).Dispose());
-            Log.Enabled = true;
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        Log.Enabled = false; // the isle misses its materials, which nobody sees here
+        byte[] isle = BuiltInResources.ReadFile("maps/isle.template.json")!.Value.ToArray();
+        report.Compare(
+            "the isle with its objects, against reading its JSON", 1,
+            () =>
+            {
+                BuiltInResources.Mount(art.Folder); // forgets what has been loaded
+                BuiltInResources.Load<GameObject>("maps/isle")!.DestroyNow();
+            },
+            () => JsonDocument.Parse(isle).Dispose());
+        Log.Enabled = true;
 
         const string Line = "Does anybody sell a [ff8800]good sword[-] like this one: [item:12]? I'd give my old shield for it.";
         if (VXChatUtility.PreProcessChatInput(Line) != ColorTag().Replace(Line, "$1"))
