@@ -20,7 +20,7 @@ public static class MadeContent
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
         Parallel.Invoke(
-            () => World.AddTo(made),
+            () => Isle.AddTo(made),
             () => Shower.AddTo(made),
             () => Garden.AddTo(made),
             () => Beach.AddTo(made),

@@ -159,7 +159,7 @@ internal static class StageScenery
     private static List<JsonObject> Marks()
     {
         List<JsonObject> marks = [];
-        foreach ((Vector2 position, _, _) in World.Houses)
+        foreach ((Vector2 position, _, _) in Isle.Houses)
             marks.Add(Mark("GizmosArea", Ground.PointAt(position) + Axis.Up * 2.5f, ("m_MyName", "House"), ("m_Size", Part.Numbers(8f, 5f, 8f))));
         foreach ((Vector2 position, float radius) in (ReadOnlySpan<(Vector2, float)>)[(Ground.Square, 7f), (Ground.Hilltop, 6f), (Ground.Landing, 5f)])
             marks.Add(Mark("GizmosArea", Ground.PointAt(position) + Axis.Up * 1.2f, ("m_Shape", "Circle"), ("m_Radius", radius), ("m_Color", "#f2bf62")));

@@ -8,7 +8,7 @@ using Packer.Painting;
 namespace Packer.Island;
 
 /// <summary>Puts the island together: one template with everything that stands on it.</summary>
-internal static class World
+internal static class Isle
 {
     public const string Solid = "arts/isle/solid.material.json", Soil = "arts/isle/ground.material.json", Leaves = "arts/isle/leaves.material.json";
 
@@ -33,7 +33,7 @@ internal static class World
         parts.Add(Garden.Fence());
         parts.Add(Part.Named("Buildings").Holding(Build(folder)));
         parts.Add(Gulls.Make(folder));
-        parts.Add(Part.Named("Plants").Holding(Plant(folder)));
+        parts.Add(Part.Named("Plants").Holding(new Planting(folder).Plant()));
         JsonObject isle = Part.Named("Isle").Holding(parts);
         folder.Add("maps/isle.template.json", isle);
         StageScenery.AddVariants(folder, isle);
@@ -157,7 +157,7 @@ internal static class World
         Part.Component("BoxCollider", ("Center", Part.Numbers(0f, 3.3f, 0f)), ("Size", Part.Numbers(6.8f, 2f, 6.1f)))).On("Building").Fixed();
 
     /// <summary>What people walk around, but what neither clicks nor the camera meet: a tree or a post is too thin for that.</summary>
-    private static JsonObject Trunk(float radius) => Part.Named(
+    public static JsonObject Trunk(float radius) => Part.Named(
         "Trunk",
         Part.Component("CapsuleCollider", ("Center", Part.Numbers(0f, 0.5f, 0f)), ("Radius", radius), ("Height", 3f))).On("Ignore Raycast").Fixed();
 
@@ -176,89 +176,4 @@ internal static class World
                 new JsonObject { ["Time"] = 0f, ["Color"] = "#f8efdd00" }, new JsonObject { ["Time"] = 0.15f, ["Color"] = "#f8efdd48" },
                 new JsonObject { ["Time"] = 1f, ["Color"] = "#f8efdd00" }))),
         Part.Component("ParticleRenderer")).At(Buildings.Chimney).Turned(-90f);
-
-    /// <summary>Something that is only there while somebody is near.</summary>
-    private static JsonObject Streamed(string path, Vector3 position, float turn, float size) => new()
-    {
-        ["path"] = path,
-        ["position"] = Part.Numbers(position),
-        ["rotation"] = Part.Numbers(0f, turn, 0f),
-        ["scale"] = Part.Numbers(size, size, size),
-        ["boundCenter"] = Part.Numbers(position),
-        ["boundSize"] = Part.Numbers(size, size, size),
-    };
-
-    /// <summary>Lets a simpler model take the place of a tree where it is far away.</summary>
-    private static void AddFarForm(JsonObject tree, string id, string mesh)
-    {
-        const float TreeHeight = 5f, Near = 0.13f; // in fractions of the picture's height
-        JsonObject far = Part.Model("Far", mesh, Leaves).Fixed();
-        (tree["id"], far["id"]) = (id, $"{id}_far");
-        tree["children"]!.AsArray().Add(far);
-        tree.With(Part.Component(
-            "LodGroup", ("Size", TreeHeight), ("Levels", new JsonArray(Level(Near, id), Level(0f, $"{id}_far")))));
-
-        static JsonObject Level(float height, string shown) => new() { ["ScreenHeight"] = height, ["Renderers"] = new JsonArray($"#{shown}") };
-    }
-
-    private static List<JsonObject> Plant(MadeFolder folder)
-    {
-        List<JsonObject> parts = [];
-        List<Vector2> thickets = []; // nothing grows through these
-        JsonArray streamed = [];
-        AddKind("blossom", 3, seed => Plants.BlossomTree(seed), count: 26, clearance: 3.2f, apart: 4.6f, lowest: 1.5f, size: 1f, trunk: 0.45f, buildFar: seed => Plants.BlossomTree(seed, rows: 2));
-        AddKind("pine", 3, seed => Plants.Pine(seed), count: 26, clearance: 3.8f, apart: 4.4f, lowest: 0.9f, size: 1.05f, trunk: 0.45f, buildFar: seed => Plants.Pine(seed, rows: 2));
-        AddKind("rock", 2, Plants.Rock, count: 26, clearance: 1.6f, apart: 3f, lowest: -0.4f, size: 0.9f, trunk: 0.95f);
-        AddKind("bush", 2, Plants.Bush, count: 44, clearance: 1.5f, apart: 2.2f, lowest: 1.2f, size: 1f);
-        AddKind("tuft", 3, seed => Plants.Tuft(seed, seed == 0 ? Palette.Paper : seed == 1 ? Palette.Blossom : Palette.Gold),
-            count: 330, clearance: 0.4f, apart: 0.9f, lowest: 1.15f, size: 1.1f, layer: "Grass");
-        parts.Add(Part.Named("Scenery", Part.Component(
-            "MapDynLoadSavingData",
-            ("minMapPos", Part.Numbers(-48f, 0f, -48f)), ("maxMapPos", Part.Numbers(48f, 10f, 48f)), ("dynamicLoadDatas", streamed))));
-        return parts;
-
-        void AddKind(
-            string name, int forms, Func<int, Mesh> build, int count, float clearance, float apart, float lowest, float size,
-            float trunk = 0f, string layer = "Default", Func<int, Mesh>? buildFar = null)
-        {
-            for (int form = 0; form < forms; form++)
-            {
-                string mesh = $"models/isle/{name}{form}.mesh";
-                folder.Add(mesh, build(form));
-                if (buildFar is not null)
-                    folder.Add($"models/isle/{name}{form}_far.mesh", buildFar(form));
-                if (layer != "Grass")
-                    continue;
-                JsonObject template = Part.Model(name, mesh, Leaves).On(layer).Fixed().WithoutShadow(); // too fine to be missed
-                folder.Add($"models/isle/{name}{form}.template.json", template);
-            }
-            List<Vector2> positions = [];
-            int seed = name.Sum(letter => letter);
-            for (int attempt = 0; attempt < count * 12 && positions.Count < count; attempt++)
-            {
-                Vector2 position = (new Vector2(Noise.At(attempt, 1, seed), Noise.At(attempt, 2, seed)) - new Vector2(0.5f)) * 92f;
-                if (MathF.Max(MathF.Abs(position.X), MathF.Abs(position.Y)) < Garden.HalfSize + clearance
-                    || Ground.HeightAt(position) < lowest || Ground.DistanceToPath(position) < clearance
-                    || Houses.Any(house => Vector2.Distance(house.Position, position) < 3.4f + clearance)
-                    || positions.Exists(other => Vector2.Distance(other, position) < apart)
-                    || (layer == "Grass" && thickets.Exists(other => Vector2.Distance(other, position) < 1.4f)))
-                    continue;
-                positions.Add(position);
-                if (name is "rock" or "bush")
-                    thickets.Add(position);
-                float turn = Noise.At(attempt, 3, seed) * 360f, scale = size * (0.8f + Noise.At(attempt, 4, seed) * 0.45f);
-                if (layer == "Grass") // too fine to be seen from afar
-                {
-                    streamed.Add(Streamed($"models/isle/{name}{attempt % forms}.template.qvrext", Ground.PointAt(position) - Axis.Up * 0.05f, turn, scale));
-                    continue;
-                }
-                parts.Add(Part.Model(name, $"models/isle/{name}{attempt % forms}.mesh", name == "rock" ? Solid : Leaves)
-                    .At(Ground.PointAt(position) - Axis.Up * 0.05f, turn, scale).On(layer).Fixed());
-                if (trunk > 0f)
-                    parts[^1].Holding([Trunk(trunk)]);
-                if (buildFar is not null)
-                    AddFarForm(parts[^1], $"{name}{attempt}", $"models/isle/{name}{attempt % forms}_far.mesh");
-            }
-        }
-    }
 }
