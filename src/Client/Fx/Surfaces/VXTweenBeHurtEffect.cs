@@ -52,5 +52,9 @@ public sealed class VXTweenBeHurtEffect : WKTween<float>
 
     public override void OnUpdate(float factor, bool isFinished) => value = float.Lerp(from, to, factor);
 
-    public void OnTweenFinish() => ResetToBeginning();
+    public void OnTweenFinish()
+    {
+        ResetToBeginning();
+        TweenShaderEffect.ReSaveAll(GameObject); // a tint that began meanwhile would bring the flash back at its end
+    }
 }

@@ -79,6 +79,16 @@ public sealed class TweenShaderEffectTests : IDisposable
     }
 
     [Fact]
+    public void TintThatBeginsInAFlashDoesNotKeepIt()
+    {
+        _world.Scripts.Run("VXTweenBeHurtEffect.Begin(body, 0.25, 0.5, 4)");
+        _world.Run(0.1f, frames: 2);
+        _world.Scripts.Run("TweenShaderEffect.Begin(body, 1, 0, 0.35, 2, red, 1, red)");
+        _world.Run(0.1f, frames: 6);
+        Assert.Equal(0.5f, _renderer.SharedMaterial!.GetFloat("_Hit"));
+    }
+
+    [Fact]
     public void WhatIsGoneOrNeverAskedIsLeftAlone()
     {
         _world.Scripts.Run("""
