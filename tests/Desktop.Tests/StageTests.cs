@@ -18,11 +18,14 @@ public sealed class StageTests
         {
             using Process game = Start(
                 "xvfb-run",
-                ["-a", Find("src/Desktop", "gameclient"), "--scene", stage, "--frames", "30", "--size", "480x270", "--data", Path.Join(saved, stage)],
+                [
+                    "-a", Find("src/Desktop", "gameclient"), "--scene", stage, "--lua", Path.Join(AppContext.BaseDirectory, "look.lua"),
+                    "--frames", "20000", "--log", "--size", "480x270", "--data", Path.Join(saved, stage),
+                ],
                 ("SDL_AUDIO_DRIVER", "dummy"));
             Task<string> output = game.StandardOutput.ReadToEndAsync(CancellationToken.None), errors = game.StandardError.ReadToEndAsync(CancellationToken.None);
             await game.WaitForExitAsync(CancellationToken.None);
-            if (game.ExitCode != 0)
+            if (game.ExitCode != 0 || !(await output).Contains("the stage is open"))
                 failures.Add($"{stage}: exit code {game.ExitCode}\n{await output}\n{await errors}");
         });
         Directory.Delete(saved, recursive: true);
