@@ -10,14 +10,13 @@ using Client.Tests.App;
 using Client.Tests.Lua;
 using Client.Timers;
 using GameServer;
+using static Client.Net.Protocols.ServerMessage;
 
 namespace Client.Tests.Net;
 
 /// <summary>The game session against the real game server, and against servers with faults.</summary>
 public sealed class GameSessionTests : IDisposable
 {
-    private const ushort GameData = 34, Welcome = 100, Refused = 101, PlayerEnter = 102, PlayerLeave = 103, Chat = 104, Pong = 105, PlayerMove = 106, Act = 107;
-
     private readonly World _world = new();
     private readonly ScriptHost _scripts = new();
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
@@ -57,22 +56,22 @@ public sealed class GameSessionTests : IDisposable
 
         Assert.InRange(ann.Take(GameData).ReceiveTime, 1, TimeUtil.GetMillisecondsFromEpoch()); // the server's time
         bob.Take(GameData);
-        bob.Send(1001, body => body.marshal(1.5f).marshal(2f).marshal(-3f).marshal(1e12).marshal((ushort)16384).marshal((ushort)1664).marshal((ushort)1));
+        bob.Send(ClientMessage.Move, body => body.marshal(1.5f).marshal(2f).marshal(-3f).marshal(1e12).marshal((ushort)16384).marshal((ushort)1664).marshal((ushort)1));
         OctetsStream move = ann.Take(PlayerMove);
         Assert.Equal((bobId, 1.5f, 2f, -3f, 1e12), (move.unmarshal_int(), move.unmarshal_float(), move.unmarshal_float(), move.unmarshal_float(), move.unmarshal_double()));
         Assert.Equal((16384, 1664, 1), (move.unmarshal_ushort(), move.unmarshal_ushort(), move.unmarshal_ushort()));
 
-        ann.Send(1002, body => body.marshal(" 你好, Bob\n"));
+        ann.Send(ClientMessage.Chat, body => body.marshal(" 你好, Bob\n"));
         foreach (Visitor listener in new[] { ann, bob })
         {
-            OctetsStream chat = listener.Take(Chat);
+            OctetsStream chat = listener.Take(ServerMessage.Chat);
             Assert.Equal((annId, "Ann", "你好, Bob"), (chat.unmarshal_int(), chat.unmarshal_String(), chat.unmarshal_String()));
         }
-        bob.Send(1006, body => body.marshal("cry").marshal("Ha!"));
+        bob.Send(ClientMessage.Act, body => body.marshal("cry").marshal("Ha!"));
         OctetsStream act = ann.Take(Act);
         Assert.Equal((bobId, "cry", "Ha!"), (act.unmarshal_int(), act.unmarshal_String(), act.unmarshal_String()));
         for (long i = 0; i < 100; i++)
-            bob.Send(1003, body => body.marshal(i));
+            bob.Send(ClientMessage.Ping, body => body.marshal(i));
         for (long i = 0; i < 100; i++)
             Assert.Equal(i, bob.Take(Pong).unmarshal_long());
 
@@ -220,11 +219,11 @@ public sealed class GameSessionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(9999, "")] // unknown
-    [InlineData(1001, "0000")] // cut off
-    [InlineData(1001, "7FC000007FC000007FC000000000000000000000000000000000")] // no place
-    [InlineData(1002, "FFFFFFFF41")] // longer than the frame
-    public void ServerDropsWhoeverSendsNonsenseAndNobodyElse(ushort kind, string body)
+    [InlineData((ClientMessage)9999, "")] // unknown
+    [InlineData(ClientMessage.Move, "0000")] // cut off
+    [InlineData(ClientMessage.Move, "7FC000007FC000007FC000000000000000000000000000000000")] // no place
+    [InlineData(ClientMessage.Chat, "FFFFFFFF41")] // longer than the frame
+    public void ServerDropsWhoeverSendsNonsenseAndNobodyElse(ClientMessage kind, string body)
     {
         Visitor ann = Enter("Ann", out _), bob = Enter("Bob", out int bobId);
         bob.Send(kind, stream => stream.push_bytes(Convert.FromHexString(body)));
@@ -236,7 +235,7 @@ public sealed class GameSessionTests : IDisposable
         while (stranger.Receive(new byte[100], SocketFlags.None, out _) > 0)
         {
         }
-        ann.Send(1003, stream => stream.marshal(7L));
+        ann.Send(ClientMessage.Ping, stream => stream.marshal(7L));
         Assert.Equal(7, ann.Take(Pong).unmarshal_long());
     }
 
@@ -247,7 +246,7 @@ public sealed class GameSessionTests : IDisposable
         Eventually.True(() =>
         {
             for (int i = 0; i < 6; i++) // few messages, but many bytes a second
-                bob.Send(1003, body => body.push_bytes(new byte[60_000]));
+                bob.Send(ClientMessage.Ping, body => body.push_bytes(new byte[60_000]));
             Thread.Sleep(100);
             ann.RunFrame();
             return ann.Has(PlayerLeave);
@@ -297,7 +296,7 @@ public sealed class GameSessionTests : IDisposable
                 if (what == "sends garbage")
                     client.Send(new byte[100]);
                 if (what == "says more than anybody can read")
-                    client.Send([3, 0, 0, 0, 0, (byte)Chat]);
+                    client.Send([3, 0, 0, 0, 0, (byte)ServerMessage.Chat]);
                 if (what is "hangs up after the challenge" or "packs what it sends wrongly")
                     client.Send(Frames.Challenge(new() { version = 1, versionInfo = new("isle") }).Span);
                 if (what != "hangs up")
@@ -395,7 +394,7 @@ public sealed class GameSessionTests : IDisposable
         using Socket client = server.Accept();
         ann.RunUntil(() => ann.Session.IsConnected);
         for (int i = 0; i < 100 && ann.Session.IsConnected; i++)
-            ann.Session.SendNetData(new CommonData(34, new OctetsStream(new Octets(new byte[1 << 20]))));
+            ann.Session.SendNetData(new CommonData((ushort)GameData, new OctetsStream(new Octets(new byte[1 << 20]))));
         ann.RunUntil(() => Events == "2");
     }
 

@@ -7,16 +7,16 @@ namespace Client.Tests.Net;
 /// <summary>A player as the scripts play one: answers the handshake and reads what comes.</summary>
 internal sealed class Visitor
 {
-    private readonly List<(ushort Kind, OctetsStream Body)> _messages = [];
+    private readonly List<(ServerMessage Kind, OctetsStream Body)> _messages = [];
 
     public VXGameSession Session { get; } = new();
 
     public void Connect(int port, string name, string password = "secret") => Session.ConnectToServer("127.0.0.1", port, name, password);
 
-    public bool Has(ushort kind) => _messages.Exists(message => message.Kind == kind);
+    public bool Has(ServerMessage kind) => _messages.Exists(message => message.Kind == kind);
 
     /// <summary>Runs frames until a message of a kind comes, and takes it.</summary>
-    public OctetsStream Take(ushort kind)
+    public OctetsStream Take(ServerMessage kind)
     {
         OctetsStream? found = null;
         RunUntil(() =>
@@ -48,21 +48,22 @@ internal sealed class Visitor
         {
             OctetsStream stream = message.GetData();
             stream.position(6);
-            if (message.msgType == 1)
+            var kind = (ServerMessage)message.msgType;
+            if (kind == ServerMessage.Challenge)
                 Session.OnPrtc_Challenge(stream);
-            else if (message.msgType == 2)
+            else if (kind == ServerMessage.KeyExchange)
                 Session.OnPrtc_KeyExchange(stream);
             else
-                _messages.Add((message.msgType, stream));
+                _messages.Add((kind, stream));
         }
     }
 
     /// <summary>Sends a message with its length and number before it.</summary>
-    public void Send(ushort kind, Action<OctetsStream> write)
+    public void Send(ClientMessage kind, Action<OctetsStream> write)
     {
         OctetsStream body = new(), frame = new();
         write(body);
-        frame.marshal(body.Size() + 2).marshal((byte)kind).marshal((byte)(kind >> 8)).push_bytes(body.getBytes());
-        Session.SendNetData(new CommonData(34, frame));
+        frame.marshal(body.Size() + 2).marshal((byte)kind).marshal((byte)((ushort)kind >> 8)).push_bytes(body.getBytes());
+        Session.SendNetData(new CommonData((ushort)ServerMessage.GameData, frame));
     }
 }
