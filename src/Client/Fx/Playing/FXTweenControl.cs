@@ -20,7 +20,8 @@ public sealed class FXTweenControl : ScriptComponent
 
     public override void OnEnable() => _hasBegun = false; // effects are played again and again
 
-    public override void OnFrame()
+    /// <remarks>Late: whoever shows the effect in the middle of a frame doesn't want to see the mark in its picture.</remarks>
+    public override void OnLateFrame()
     {
         if (!_hasBegun)
             Begin();

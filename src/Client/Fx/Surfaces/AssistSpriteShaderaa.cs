@@ -44,7 +44,8 @@ public sealed class AssistSpriteShaderaa : ScriptComponent
             Begin();
     }
 
-    public override void OnFrame()
+    /// <remarks>Late: else whoever shows the object in the middle of a frame would see another picture first.</remarks>
+    public override void OnLateFrame()
     {
         if (!_running || Clock.Time < _nextStep || !_sheetMaterial.Exists())
             return;

@@ -4,6 +4,7 @@ namespace Client.Skills.Effects;
 
 /// <summary>Stretches its object between two others for some time, and then takes itself off. The object is one unit long, along z.</summary>
 [ForScripts]
+[LateOrder(1)] // once both are in place
 public sealed class SkillLineFx : ScriptComponent
 {
     private Transform? _source, _target;
@@ -46,7 +47,7 @@ public sealed class SkillLineFx : ScriptComponent
         this.Destroy();
     }
 
-    public override void OnFrame()
+    public override void OnLateFrame()
     {
         if (_source.Exists() && _target.Exists())
             Stretch(_source.Position + _source.TransformDirection(_offset), _target.Position);

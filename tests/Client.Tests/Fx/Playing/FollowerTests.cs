@@ -1,6 +1,9 @@
 using System.Globalization;
 using Client.Fx.Playing;
+using Client.Fx.Shadows;
+using Client.Skills.Effects;
 using Client.Tests.Actors;
+using Engine.Rendering.Renderers;
 
 namespace Client.Tests.Fx.Playing;
 
@@ -32,6 +35,25 @@ public sealed class FollowerTests : IDisposable
         _target.Transform.Forward = Axis.Right;
         _world.Run(0.05f, frames: 40);
         Assert.Equal(0f, Vector3.Distance(new(0f, 0f, -0.5f), Position), 0.001f);
+    }
+
+    [Fact]
+    public void WhatAppearsInTheMiddleOfAFrameIsInPlaceInItsPicture()
+    {
+        GameObject mark = new("mark"), ring = new("ring");
+        mark.SetActive(false);
+        GameObject projector = mark.Transform.AddChild("projector").GameObject;
+        projector.AddComponent<Projector>();
+        mark.AddComponent<FXTweenControl>().startDelay = 1f;
+        _target.Transform.Position = new(5f, 0f, 0f);
+        _world.Actor.CallLater(() =>
+        {
+            mark.SetActive(true);
+            ring.AddComponent<ProjectorFollowTarget>().Target = _target.Transform;
+            _effect.AddComponent<SkillLineFx>().Play(_target, mark, 1f, default, onEnd: null);
+        }, 0f);
+        _world.Run(0.1f);
+        Assert.Equal((false, _target.Transform.Position, _target.Transform.Position), (projector.ActiveSelf, ring.Transform.Position, Position));
     }
 
     [Theory]

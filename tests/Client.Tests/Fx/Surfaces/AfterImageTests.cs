@@ -91,14 +91,15 @@ public sealed class AfterImageTests : IDisposable
         (sheet.amountX, sheet.amountY, sheet.Speed, sheet.playOnce) = (columns, rows, 5f, true);
         for (int play = 0; play < 2; play++)
         {
-            renderer.GameObject.SetActive(true); // as the next effect with this copy does
+            _world.Actor.CallLater(() => renderer.GameObject.SetActive(true), 0f); // as the next effect with this copy does
             List<string> seen = [];
-            while (renderer.GameObject.ActiveSelf && seen.Count < 20)
+            do
             {
                 _world.Run(0.21f);
                 material = renderer.SharedMaterial!;
                 seen.Add($"{material.GetFloat("_IndexX")}{material.GetFloat("_IndexY")}");
             }
+            while (renderer.GameObject.ActiveSelf && seen.Count < 20);
             Assert.Equal(expected, string.Join(' ', seen));
         }
         Assert.Equal(1f / Math.Max(columns, 1), material.GetFloat("_CellWidth"));
