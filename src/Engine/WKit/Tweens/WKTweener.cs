@@ -180,6 +180,13 @@ public abstract class WKTweener : ScriptComponent
         }
     }
 
+    /// <summary>A tween that came in the middle of the frame begins in time for its picture.</summary>
+    public override void OnLateFrame()
+    {
+        if (!_hasBegun)
+            OnFrame();
+    }
+
     /// <summary>Shows the end at once, without a word to anybody, when there is no duration.</summary>
     protected void SkipEmptyRun()
     {

@@ -40,6 +40,17 @@ public sealed class WKTweenerTests : IDisposable
     }
 
     [Fact]
+    public void TweenThatComesInTheMiddleOfAFrameIsAtItsStartInThePicture()
+    {
+        _target.SetActive(false);
+        WKTweenScale tween = _target.AddComponent<WKTweenScale>();
+        (tween.from, tween.to) = (default, Vector3.One);
+        tween.CallLater(() => _target.SetActive(true), 0f);
+        RunFrames(0.1f);
+        Assert.Equal(Vector3.Zero, _target.Transform.LocalScale);
+    }
+
+    [Fact]
     public void ListenerMayStartTheSameTweenAnew()
     {
         WKTweenScale tween = WKTweenScale.Begin(_target, 0.5f, new(2f))!;
