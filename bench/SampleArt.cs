@@ -1,6 +1,6 @@
 using Engine;
 using Engine.Assets;
-using Packer.Island;
+using Packer;
 
 namespace Bench;
 

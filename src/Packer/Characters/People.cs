@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text.Json.Nodes;
 using Engine.Animation;
 using Engine.Maths;
-using Packer.Island;
 using Packer.Models;
 using SharpGLTF.Schema2;
 using Mesh = Engine.Rendering.Meshes.Mesh;

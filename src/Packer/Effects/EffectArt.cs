@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Engine.Maths;
-using Packer.Island;
 using Packer.Painting;
 
 namespace Packer.Effects;

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text.Json.Nodes;
 using Client.Core;
 using Engine.Maths;
-using Packer.Island;
 using Packer.Painting;
 
 namespace Packer.Effects;

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 using Engine.Maths;
 using Packer.Painting;
 
-namespace Packer.Island;
+namespace Packer.Interface;
 
 /// <summary>The pictures that the interface is put together from. Plain white ones get their colour where they are used.</summary>
 internal static class InterfaceArt

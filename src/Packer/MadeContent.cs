@@ -1,7 +1,9 @@
 using Packer.Characters;
 using Packer.Effects;
+using Packer.Interface;
+using Packer.Island;
 
-namespace Packer.Island;
+namespace Packer;
 
 /// <summary>All art that is made by code.</summary>
 public static class MadeContent

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Packer.Painting;
 
-namespace Packer.Island;
+namespace Packer.Interface;
 
 /// <summary>The short movie of the first launch: a morning over the island.</summary>
 internal static class TitleMovie

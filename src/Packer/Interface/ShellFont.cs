@@ -4,7 +4,7 @@ using Engine.Maths;
 using Engine.UI.Fonts;
 using Packer.Painting;
 
-namespace Packer.Island;
+namespace Packer.Interface;
 
 /// <summary>The letters in which the game says how many shells somebody has got: a bitmap font of the widget toolkit.</summary>
 internal static class ShellFont

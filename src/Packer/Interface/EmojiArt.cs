@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using Engine.Maths;
 using Packer.Painting;
 
-namespace Packer.Island;
+namespace Packer.Interface;
 
 /// <summary>The emoji of the chat: a row of the atlas for each, with its movement from left to right.</summary>
 internal static class EmojiArt

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 using Engine.Rendering.Meshes;
 using Packer.Painting;
 
-namespace Packer.Island;
+namespace Packer;
 
 /// <summary>Takes the art that is made by code, in the form of a content folder.</summary>
 internal sealed class MadeFolder(string root)

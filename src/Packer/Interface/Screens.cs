@@ -1,6 +1,6 @@
 using Packer.Painting;
 
-namespace Packer.Island;
+namespace Packer.Interface;
 
 /// <summary>The pictures of the start and of the interface.</summary>
 internal static class Screens

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 
-namespace Packer.Island;
+namespace Packer;
 
 /// <summary>Writes the objects of templates.</summary>
 internal static class Part
