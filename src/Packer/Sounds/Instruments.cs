@@ -3,21 +3,29 @@ using Packer.Painting;
 namespace Packer.Sounds;
 
 /// <summary>The sounds that recordings are made of. Frequencies are in Hertz, times in seconds.</summary>
-internal static class Instruments
+public static class Instruments
 {
     /// <summary>A plucked string: noise that goes round and loses its edge with every turn.</summary>
     public static IEnumerable<float> String(float frequency, float seconds, float softness = 0.5f, int seed = 1)
     {
-        float[] loop = new float[Math.Max(2, (int)(Recording.Rate / frequency))];
+        float turn = Recording.Rate / frequency;
+        float[] loop = new float[(int)(turn - 0.6f)];
         float last = 0f;
         for (int i = 0; i < loop.Length; i++)
             loop[i] = last = last * softness + (Noise.At(i, seed) * 2f - 1f) * (1f - softness);
-        int count = (int)(seconds * Recording.Rate);
-        for (int i = 0, at = 0; i < count; i++, at = (at + 1) % loop.Length)
+        float middle = loop.Average(); // no part of the tone, but a click at both ends
+        for (int i = 0; i < loop.Length; i++)
+            loop[i] -= middle;
+        // A turn takes the whole loop, half a sample for losing its edge, and the rest in an all-pass filter; without that, high strings are sharp.
+        float rest = turn - loop.Length - 0.5f, pass = (1f - rest) / (1f + rest);
+        float before = 0f, soft = 0f, tuned = 0f;
+        for (int i = 0, at = 0, count = (int)(seconds * Recording.Rate); i < count; i++, at = (at + 1) % loop.Length)
         {
-            float sample = loop[at];
-            loop[at] = (sample + loop[(at + 1) % loop.Length]) * 0.4985f;
-            yield return sample * MathF.Min(1f, (count - i) / (0.2f * Recording.Rate));
+            float sample = loop[at], softBefore = soft;
+            soft = (sample + before) * 0.4985f;
+            before = sample;
+            loop[at] = tuned = pass * (soft - tuned) + softBefore;
+            yield return sample * MathF.Min(1f, i / (0.001f * Recording.Rate)) * Ending(i, count);
         }
     }
 
@@ -31,7 +39,7 @@ internal static class Instruments
             float time = i / (float)Recording.Rate, sample = 0f;
             foreach ((float ratio, float volume, float decay) in tones.Span)
                 sample += MathF.Sin(time * frequency * ratio * MathF.Tau) * volume * MathF.Exp(-time * decay);
-            yield return sample * MathF.Min(1f, time * 600f);
+            yield return sample * MathF.Min(1f, time * 600f) * Ending(i, count);
         }
     }
 
@@ -50,4 +58,7 @@ internal static class Instruments
             yield return lower * volume(time);
         }
     }
+
+    /// <summary>What still rings dies away over the last 0.2 seconds; cut off, it would click.</summary>
+    private static float Ending(int sample, int count) => MathF.Min(1f, (count - sample) / (0.2f * Recording.Rate));
 }

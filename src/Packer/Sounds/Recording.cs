@@ -1,7 +1,7 @@
 namespace Packer.Sounds;
 
 /// <summary>A sound that is put together note by note.</summary>
-internal sealed class Recording(float seconds)
+public sealed class Recording(float seconds)
 {
     public const int Rate = 32000;
 
