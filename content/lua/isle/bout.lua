@@ -303,6 +303,10 @@ end
 
 local function charge(name)
     local goal = me:placeBeside(rival, reach - 0.15)
+    if (NavNative.RayTest(me.actor.Position, goal) - goal):flat():length() > 0.1 then -- a wall or a post is in the way
+        me:goTo(goal.x, goal.z, function() strike(name) end)
+        return
+    end
     local seconds = math.max((goal - me:position()):flat():length() / dashSpeed, 0.1)
     me:turnTo(rival)
     me:leaveTrail(seconds)
