@@ -32,9 +32,8 @@ local function turnGently()
 end
 
 -- One arrives from the sea: the view comes down slowly, then follows as usual.
-local function arrive()
+function module.arrive()
     local zoomSpeed = follow.zoomSpeed
-    turnSpeed = follow.rotateSpeed
     follow.zoomSpeed, follow.rotateSpeed = 1.3, 1.3
     follow.defaultFollowDistance = 7.5
     follow.targetPitch = 12
@@ -60,7 +59,7 @@ function module.open(camera, host)
     follow.nearClip = 0.3
     follow:ForcePosition()
     main:ForcePosition()
-    arrive()
+    turnSpeed = follow.rotateSpeed
 
     meeting = GameObject.GameObject("Meeting").Transform
     local jolts = GameObject.GameObject("Jolts")

@@ -308,6 +308,7 @@ function world.open(opened, failed, progress)
         session.onLink = tellLink
         calls.show(world)
         opened()
+        followCamera.arrive()
         sounds.play("ui", "chime", 0.6)
         hud.addLine(nil, translate("Welcome ashore, %s.", host.name))
         if not session.isOnline then
