@@ -14,6 +14,7 @@ local panel, line, blink, models
 local drama, cast, ended -- of the story that plays
 local stop -- ends what plays, for those who have seen enough
 local focus -- the camera's depth of field
+local subject -- what stays sharp from afar in a story without people, or nil
 local restore -- brings back what else was on the screen
 local lamps -- the lanterns of the isle: their scene objects, the first one beside the jetty
 local begin, finish, scenes = {}, {}, {} -- by type of event; by the data of those that are this game's own
@@ -162,6 +163,7 @@ end
 function Drama_Init(played)
     drama, cast = played, { camera = followCamera.lend() }
     setFocus(cast.camera, true)
+    focus.focalTransform = subject and subject.Transform
     stop = function() drama:Stop() end
 end
 
@@ -189,8 +191,9 @@ function module.open(template, people, lanterns)
     screen.canClose(panel, skip)
 end
 
-function module.tell(story, andThen)
-    ended = andThen
+-- about: what stays sharp wherever the view goes, unless people play.
+function module.tell(story, andThen, about)
+    ended, subject = andThen, about
     clear()
     story:Clone()
 end

@@ -48,7 +48,7 @@ local function tellStory(host)
         dramas.tell(story, function()
             quest.did "light"
             hud.addLine(nil, translate("%s has lit the lantern. The isle says thank you.", host.name))
-        end)
+        end, lantern)
     end)
 end
 

@@ -16,7 +16,7 @@ local function letGo(template, place)
     lantern.LocalScale = Vector3.new(0.1, 0.1, 0.1)
     GlideUtils.Scale(lantern.Transform, Vector3.new(1, 1, 1), 1.2)
     local goal = lantern.Position + Vector3.new(math.random(-12, 12), height, math.random(-12, 12))
-    local rise = GlideUtils.SetEase(GlideUtils.Move(lantern.Transform, goal, time), Ease.InSine)
+    local rise = GlideUtils.SetEase(GlideUtils.Move(lantern.Transform, goal, time), Ease.Linear)
     GlideUtils.AddOnComplete(rise, function()
         lantern:Destroy()
         count = count - 1
