@@ -110,7 +110,7 @@ end
 
 local function gain(value)
     stall.earn(value)
-    sounds.play("skill", "shell", 0.5)
+    sounds.play("skill", "shell", 0.3)
     found = found + value
     if found == shells + worth then
         floatingTexts.gain(me, found)
@@ -223,7 +223,7 @@ local function hurt(person, damage)
     if person.isLying or person.hasLeft or person == me and isBusy() then
         return
     end
-    sounds.play("skill", "clack", 0.8, person:position())
+    sounds.play("skill", "clack", 0.6, person:position())
     person:act("hit")
     person:flash()
     if person ~= me then
@@ -252,7 +252,7 @@ end
 local function take(person, skill, damage)
     local way = (rival:position() - person:position()):flat()
     opponent, untilMove = person, math.max(untilMove, 0.9)
-    sounds.play("skill", "clack", 0.8, rival:position())
+    sounds.play("skill", "clack", 0.6, rival:position())
     rival:stop()
     rival:flash()
     show(skills:GetSkill(1):GetPerform(0).HitGfxID, rival)

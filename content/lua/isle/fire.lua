@@ -20,7 +20,7 @@ local function fall(flight, place, thrower, target, hit)
         particles:Stop()
     end
     effects.show("strike", place + Vector3.new(0, 0.25, 0))
-    sounds.play("skill", "clack", 0.8, place)
+    sounds.play("skill", "burst", 0.6, place)
     if (target:position() - place):flat():length() > radius then
         nameplates.say(thrower, translate "Quick feet!")
         return

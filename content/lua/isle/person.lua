@@ -1,6 +1,7 @@
 -- Somebody on the island: an actor, which the client moves, and the body that one sees. The body follows its actor softly,
 -- so that nothing jerks, and its legs go as fast as it does.
 local garden = require "isle.garden"
+local sounds = require "game.sounds"
 local Vector3 = require "Types.Vector3"
 
 local Person = {}
@@ -183,6 +184,9 @@ function Person:act(movement)
     self.movement, self.acting = movement, true
     self.actions:SetSpeed(1) -- he may have walked slowly before
     self.actions:PlayAnimationWithBlend("@" .. movement, 0.12, 0, function() self.acting = self.isLying end, 0)
+    if movement == "attack01" then
+        sounds.play("skill", "swing", 0.4, self:position())
+    end
 end
 
 -- Lies on the ground for some seconds, then gets up with a start.
@@ -301,7 +305,7 @@ function Person:animate(seconds, wanted)
     if movement ~= self.movement then
         local isInStep = strides[movement] and strides[self.movement] -- the same foot goes on
         self.actions:PlayAnimationWithBlend("@" .. movement, 0.18, isInStep and self.actions:GetCurrentClipPosition() or 0, nil, 0)
-        self.movement = movement
+        self.movement, self.footfall = movement, isInStep and self.footfall or 0
     end
     if movement == "idle" then
         self.actions:SetSpeed(1)
@@ -309,10 +313,9 @@ function Person:animate(seconds, wanted)
     end
     self.actions:SetSpeed(self.pace / self.size / (movement == "walk01" and walkPace or runPace))
     if self.onStep then
-        self.footfall = self.footfall + self.pace * seconds
-        local stride = strides[movement] * self.size
-        if self.footfall > stride then
-            self.footfall = self.footfall - stride
+        self.footfall = self.footfall + self.pace * seconds / (strides[movement] * self.size)
+        if self.footfall > 1 then
+            self.footfall = self.footfall - 1
             self.onStep(self)
         end
     end

@@ -1,6 +1,5 @@
 -- A blow that sweeps the ground before somebody. It is slow, and whoever leaves the fan in time isn't hit.
 local nameplates = require "screens.nameplates"
-local sounds = require "game.sounds"
 local translate = require "game.translate"
 local Vector3 = require "Types.Vector3"
 
@@ -46,7 +45,6 @@ function module.strike(striker, target, hit)
             return
         end
         striker:act("attack01")
-        sounds.play("skill", "clack", 0.6, place)
         if RangeHelper.PointInFan(place, way, Vector3.new(), 0, reach, angle, target:position()) then
             hit()
         else

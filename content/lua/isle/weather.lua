@@ -1,5 +1,6 @@
 -- Now and then it rains for a while, at the same time for everybody.
 local air = require "isle.air"
+local sounds = require "game.sounds"
 
 local module = {}
 
@@ -7,6 +8,7 @@ local dry, wet = 150, 45 -- seconds
 local change = 4 -- seconds until the colours of the picture have followed
 
 local weather, drops, colors, host
+local patter -- the sound of the rain; nil while it is dry
 local isRaining = false
 local dryUntil = 0 -- by the server's clock
 local borrowed -- what a drama has in place of the weather: the object around which it storms, or false for a dry sky
@@ -31,6 +33,12 @@ local function showDrops()
     end
     for _, part in ipairs(drops) do
         part:SetActive(isWet)
+    end
+    if isWet and not patter then
+        patter = sounds.keep("weather", "rain", 0.2, change / 2)
+    elseif patter and not isWet then
+        patter:Stop(change / 2)
+        patter = nil
     end
 end
 

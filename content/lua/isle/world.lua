@@ -118,7 +118,7 @@ local function hear(name, text)
     elseif otherPlayers.named(name) then
         nameplates.say(otherPlayers.named(name), speech.bubble(text))
     end
-    sounds.play("ui", "message", 0.5)
+    sounds.play("ui", "message", 0.35)
 end
 
 -- What somebody does with the things from the stall.
@@ -200,7 +200,7 @@ local function build(loaded)
     nextFrame()
     host = player.open(loaded, morning, settings.userName)
     host.onStep = function()
-        sounds.play("environment", "step" .. math.random(0, 2), 0.25)
+        sounds.play("steps", "step" .. math.random(0, 2), 0.28)
     end
     effects.keep("dust", host.body.Transform):Play(-1)
     goal = effects.keep("goal")
@@ -303,7 +303,7 @@ function world.open(opened, failed, progress)
         session.onSay = hear
         session.onVoice = function(name, sound)
             hud.addVoice(name, sound)
-            sounds.play("ui", "message", 0.5)
+            sounds.play("ui", "message", 0.35)
         end
         session.onLink = tellLink
         calls.show(world)
@@ -388,7 +388,7 @@ end
 -- Whoever shakes the device shakes the cherry trees.
 function world:onShake()
     effects.show("petals", host:position() + Vector3.new(0, 3, 0))
-    sounds.play("environment", "windchimes", 0.5)
+    sounds.play("environment", "windchimes", 1)
 end
 
 function world:onResize()

@@ -26,23 +26,28 @@ internal static class IslandSounds
         {
             int seed = i + 5;
             folder.Add($"sound/isle/step{i}.wav", new Recording(0.2f)
-                .Add(0f, 1.6f, Instruments.Rush(0.18f, _ => 0.32f, time => MathF.Exp(-time * 34f) * MathF.Min(1f, time * 300f), seed)).ToWav());
+                .Add(0f, 2.4f, Instruments.Rush(0.18f, _ => 0.32f, time => MathF.Exp(-time * 34f) * MathF.Min(1f, time * 300f), seed)).ToWav());
         }
         folder.Add("sound/isle/windchimes.wav", MakeWindchimes().ToWav());
         folder.Add("sound/isle/clack.wav", new Recording(0.4f) // wood on wood
-            .Add(0f, 0.8f, Instruments.String(Scale[1] * 2f, 0.16f, 0.9f)).Add(0f, 0.7f, Instruments.String(Scale[4] * 3f, 0.08f, 0.9f, 3))
-            .Add(0f, 0.8f, Instruments.Rush(0.08f, _ => 0.4f, time => MathF.Exp(-time * 70f), 21)).ToWav());
-        byte[] click = new Recording(0.25f).Add(0f, 0.35f, Instruments.String(Scale[2] * 4f, 0.24f, 0.6f)).ToWav();
+            .Add(0f, 2.6f, Instruments.String(Scale[1] * 2f, 0.26f, 0.9f)).Add(0f, 2.2f, Instruments.String(Scale[4] * 3f, 0.22f, 0.9f, 3))
+            .Add(0f, 2f, Instruments.Rush(0.08f, _ => 0.4f, time => MathF.Exp(-time * 70f), 21)).ToWav());
+        folder.Add("sound/isle/swing.wav", new Recording(0.5f) // a blade through the air, fastest when it would hit
+            .Add(0f, 1.6f, Instruments.Rush(0.46f, time => 0.08f + 0.34f * Swell(time, 0.29f, 0.09f), time => Swell(time, 0.29f, 0.09f), 31)).ToWav());
+        folder.Add("sound/isle/burst.wav", new Recording(1.2f) // fire that falls
+            .Add(0f, 3f, Instruments.Rush(1.2f, time => 0.04f + 0.3f * MathF.Exp(-time * 14f), time => MathF.Min(1f, time * 300f) * MathF.Exp(-time * 5f), 41)).ToWav());
+        folder.Add("sound/isle/rain.wav", Endless(4f, 0.5f, _ => 0.6f, 61).ToWav());
+        byte[] click = new Recording(0.25f).Add(0f, 1.5f, Instruments.String(Scale[2] * 4f, 0.24f, 0.6f)).ToWav();
         folder.Add("sound/isle/click.wav", click);
         folder.Add("builtin/sound_dianji.wav", click); // for buttons that are pressed before the scripts run
-        folder.Add("sound/isle/shell.wav", new Recording(0.5f).Add(0f, 0.2f, Instruments.Bell(Scale[0] * 16f, 0.5f)).ToWav());
+        folder.Add("sound/isle/shell.wav", new Recording(0.5f).Add(0f, 0.4f, Instruments.Bell(Scale[0] * 16f, 0.5f)).ToWav());
         folder.Add("sound/isle/chime.wav", new Recording(2.4f)
             .Add(0f, 0.3f, Instruments.Bell(Scale[0] * 8f, 2f)).Add(0.09f, 0.26f, Instruments.Bell(Scale[2] * 8f, 2f))
             .Add(0.2f, 0.22f, Instruments.Bell(Scale[4] * 8f, 2f)).ToWav());
         folder.Add("sound/isle/thunder.wav", new Recording(4f)
-            .Add(0f, 1.4f, Instruments.Rush(4f, time => 0.012f + 0.09f * MathF.Exp(-time * 6f), time => MathF.Min(1f, time * 40f) * MathF.Exp(-time * 1.3f), 55))
-            .Add(0.5f, 1f, Instruments.Rush(3.4f, _ => 0.014f, time => MathF.Min(1f, time * 6f) * MathF.Exp(-time * 1.5f), 56)).ToWav());
-        folder.Add("sound/isle/message.wav", new Recording(0.9f).Add(0f, 0.2f, Instruments.Bell(Scale[3] * 8f, 0.9f)).ToWav());
+            .Add(0f, 5f, Instruments.Rush(4f, time => 0.012f + 0.09f * MathF.Exp(-time * 6f), time => MathF.Min(1f, time * 40f) * MathF.Exp(-time * 1.3f), 55))
+            .Add(0.5f, 4f, Instruments.Rush(3.4f, _ => 0.014f, time => MathF.Min(1f, time * 6f) * MathF.Exp(-time * 1.5f), 56)).ToWav());
+        folder.Add("sound/isle/message.wav", new Recording(0.9f).Add(0f, 0.4f, Instruments.Bell(Scale[3] * 8f, 0.9f)).ToWav());
     }
 
     private static Recording MakeSong()
@@ -66,8 +71,7 @@ internal static class IslandSounds
     private static Recording MakeShore()
     {
         const float length = 16f;
-        Recording shore = new(length);
-        shore.Add(0f, 0.5f, Instruments.Rush(length, time => 0.03f + 0.012f * MathF.Sin(time / length * MathF.Tau * 2f), _ => 1f));
+        Recording shore = Endless(length, 0.5f, time => 0.03f + 0.012f * MathF.Sin(time / length * MathF.Tau * 2f));
         for (int wave = 0; wave < 4; wave++)
         {
             shore.Add(wave * 4f, 0.9f, Instruments.Rush(
@@ -85,10 +89,21 @@ internal static class IslandSounds
         {
             float gust = i % 13 / 13f, start = (i < 13 ? 0.6f : 7.4f) + gust * gust * 4.2f + Noise.At(i, 5, 30) * 0.25f;
             int tone = (int)(Noise.At(i, 6, 30) * 5f);
-            chimes.Add(start, 0.16f + 0.2f * Noise.At(i, 7, 30), Instruments.Bell(Scale[tone] * 8f, 1.8f));
+            chimes.Add(start, 0.06f + 0.07f * Noise.At(i, 7, 30), Instruments.Bell(Scale[tone] * 8f, 1.8f));
         }
         return chimes;
     }
+
+    /// <summary>Air or water that never rests: its end passes into its start.</summary>
+    private static Recording Endless(float seconds, float volume, Func<float, float> brightness, int seed = 1)
+    {
+        const float passing = 1f;
+        float Volume(float time) => MathF.Sqrt(MathF.Min(1f, MathF.Min(time, seconds + passing - time) / passing));
+        return new Recording(seconds).Add(0f, volume, Instruments.Rush(seconds + passing, brightness, Volume, seed));
+    }
+
+    /// <summary>From 0 to 1 and back, loudest at one moment; all in seconds.</summary>
+    private static float Swell(float time, float loudest, float width) => MathF.Exp(-MathF.Pow((time - loudest) / width, 2f));
 
     private static float Tone(int step) => Scale[step % Scale.Length] * MathF.Pow(2f, step / Scale.Length);
 }
