@@ -20,7 +20,7 @@ internal sealed class ElementPicture(GL gl) : Picture(gl)
 
     public override void Build()
     {
-        Texture2D texture = new(TextureSize, TextureSize);
+        Texture2D texture = new(TextureSize, TextureSize, mipmaps: false); // like sprites
         texture.SetPixels(Stripes());
         texture.Apply();
         GameObject canvas = new("canvas", typeof(Canvas));
@@ -100,7 +100,7 @@ internal sealed class ElementPicture(GL gl) : Picture(gl)
         Describe(1, 2, 20, 8);
         DescribeColor(2, 20, 16);
         FillWithQuads(Count);
-        _stripes = Upload(Stripes(), TextureSize);
+        _stripes = Upload(Stripes(), TextureSize, mipmaps: false);
     }
 
     private readonly record struct Corner(Vector2 Position, Vector2 TexCoord, Color32 Color);

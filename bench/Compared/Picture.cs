@@ -67,14 +67,15 @@ internal abstract class Picture(GL gl)
     protected void FillWithQuads(int count) => Fill<int>(BufferTargetARB.ElementArrayBuffer,
         [.. Enumerable.Range(0, count).SelectMany(i => (int[])[4 * i, 4 * i + 1, 4 * i + 2, 4 * i + 2, 4 * i + 3, 4 * i])]);
 
-    /// <summary>Makes a texture with mipmaps.</summary>
-    protected uint Upload(ReadOnlySpan<Color32> pixels, int size)
+    /// <summary>Makes a texture.</summary>
+    protected uint Upload(ReadOnlySpan<Color32> pixels, int size, bool mipmaps)
     {
         uint texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)size, (uint)size, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        gl.GenerateMipmap(TextureTarget.Texture2D);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapNearest);
+        if (mipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(mipmaps ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear));
         return texture;
     }
 

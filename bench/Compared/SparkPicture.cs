@@ -118,7 +118,7 @@ internal sealed class SparkPicture(GL gl) : Picture(gl)
         Describe(0, 3, 16, 0);
         DescribeColor(1, 16, 12);
         FillWithQuads(Count);
-        _dot = Upload(pixels, DotSize);
+        _dot = Upload(pixels, DotSize, mipmaps: true);
     }
 
     private struct Spark

@@ -159,6 +159,22 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void CameraThatShowsNothingStillWipesTheDepthOfItsArea()
+    {
+        const int Near = 1, Far = 2;
+        DrawingFixture.AddCamera(Color.Blue).CullingMask = 1 << Near;
+        Camera empty = DrawingFixture.AddCamera(Color.Blue, depth: 1f), last = DrawingFixture.AddCamera(Color.Blue, depth: 2f);
+        (empty.Clear, empty.CullingMask, empty.Viewport) = (CameraClear.Depth, 0, new(0f, 0f, 0.5f, 1f));
+        (last.Clear, last.CullingMask) = (CameraClear.Nothing, 1 << Far);
+        DrawingFixture.AddQuad(Vector3.Zero, 4f, Color.Red).GameObject.Layer = Near;
+        DrawingFixture.AddQuad(new(0f, 0f, 5f), 4f, Color.Green).GameObject.Layer = Far;
+
+        Texture2D picture = _drawing.Draw();
+        Assert.Equal(Green, picture.GetPixel(25, 32));
+        Assert.Equal(Red, picture.GetPixel(38, 32));
+    }
+
+    [Fact]
     public void SeeThroughThingsCoverEachOtherFromFarToNear()
     {
         DrawingFixture.AddCamera(Color.Black);

@@ -14,6 +14,10 @@ public sealed partial class OpenGLDevice
     private (int Compare, int Reference, int ReadMask, int Pass, int Fail) _stencil;
     private int _clipPlanes;
     private bool _isDepthEmpty; // wiped, and nothing drawn since that could hide something: interfaces need no test
+    private Rect? _staleDepth; // where depth and stencil values of the window are still to be wiped: whatever needs them does it, interfaces seldom do
+
+    private bool UsesStencil
+        => _stencil.Compare is not ((int)CompareFunction.Always or (int)CompareFunction.Disabled) || _stencil.Pass != 0 || _stencil.Fail != 0;
 
     private void ForgetState()
     {
@@ -44,15 +48,30 @@ public sealed partial class OpenGLDevice
         bool writesDepth = Resolve(state.DepthWrite, command) != 0;
         _isDepthEmpty &= !writesDepth;
         SetDepthTest(_isDepthEmpty && depthTest == (int)CompareFunction.LessEqual ? (int)CompareFunction.Disabled : depthTest);
-        SetDepthWrite(writesDepth);
-        SetBlend(Resolve(state.SourceBlend, command), Resolve(state.TargetBlend, command));
-        SetColorMask(Resolve(state.ColorMask, command));
-        SetDepthOffset(Resolve(state.DepthOffset, command));
         SetStencil(
             Resolve(state.StencilCompare, command), Resolve(state.StencilReference, command), Resolve(state.StencilReadMask, command),
             Resolve(state.StencilPass, command), Resolve(state.StencilFail, command));
+        if (_targetKind == GlTargetKind.Screen && (writesDepth || _depthTest != (int)CompareFunction.Disabled || UsesStencil))
+            WipeDepth();
+        SetDepthWrite(writesDepth);
         SetStencilWriteMask(Resolve(state.StencilWriteMask, command));
+        SetBlend(Resolve(state.SourceBlend, command), Resolve(state.TargetBlend, command));
+        SetColorMask(Resolve(state.ColorMask, command));
+        SetDepthOffset(Resolve(state.DepthOffset, command));
         SetClipPlanes(state.ClipPlanes);
+    }
+
+    /// <summary>Wipes the window's depth and stencil values where that has been put off.</summary>
+    private void WipeDepth()
+    {
+        if (_staleDepth is not { } area)
+            return;
+        _staleDepth = null;
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        SetScissor(area);
+        SetDepthWrite(true);
+        SetStencilWriteMask(255);
+        _gl.Clear(DepthAndStencil);
     }
 
     private static int Resolve(StateValue value, in DrawCommand command)
@@ -111,7 +130,7 @@ public sealed partial class OpenGLDevice
     {
         if (!Fields.Change(ref _stencil, (compare, reference, readMask, pass, fail)))
             return;
-        Switch(EnableCap.StencilTest, compare is not ((int)CompareFunction.Always or (int)CompareFunction.Disabled) || pass != 0 || fail != 0);
+        Switch(EnableCap.StencilTest, UsesStencil);
         _gl.StencilFunc((StencilFunction)Function(compare), reference, (uint)readMask);
         _gl.StencilOp(Operation(fail), Silk.NET.OpenGL.StencilOp.Keep, Operation(pass));
     }

@@ -32,7 +32,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private nuint _instanceCapacity, _boneCapacity = LeastBones;
     private RenderTexture? _multisampledScreen;
     private bool _isDisposed;
-    private Rect _viewport;
+    private Rect _viewport, _visible; // the second is the part of the first that the target has
     private int _unpaintedIndices;
     private int _errorsLogged;
     private GlTargetKind _targetKind;
@@ -159,12 +159,14 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             held.IsOutdated = true;
             framebuffer = held.DrawFramebuffer;
         }
+        Rect visible = area.Intersect(new(0f, 0f, width, height));
+        if (framebuffer == 0 && _staleDepth != visible)
+            WipeDepth();
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         _targetKind = GlTargetKind.Of(target);
-        _isDepthEmpty = false;
+        _isDepthEmpty = framebuffer == 0 && _staleDepth is not null;
         SetViewport(_viewport = area);
-        Rect visible = area.Intersect(new(0f, 0f, width, height));
-        _gl.Scissor((int)visible.X, (int)visible.Y, (uint)MathF.Round(visible.Width), (uint)MathF.Round(visible.Height));
+        SetScissor(_visible = visible);
     }
 
     public void Clear(Color? color, bool depth)
@@ -176,14 +178,17 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             _gl.ClearColor(wanted.R, wanted.G, wanted.B, wanted.A);
             mask |= ClearBufferMask.ColorBufferBit;
         }
-        if (depth)
+        if (depth && _targetKind == GlTargetKind.Screen)
+            _staleDepth = _visible;
+        else if (depth)
         {
             SetDepthWrite(true);
             SetStencilWriteMask(255);
-            mask |= ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
-            _isDepthEmpty = true;
+            mask |= DepthAndStencil;
         }
-        _gl.Clear(mask);
+        _isDepthEmpty |= depth;
+        if (mask != 0)
+            _gl.Clear(mask);
     }
 
     public void SetFrame(in FrameData frame)
@@ -340,6 +345,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private void SetViewport(Rect area)
         => _gl.Viewport((int)MathF.Round(area.X), (int)MathF.Round(area.Y), (uint)MathF.Round(area.Width), (uint)MathF.Round(area.Height));
 
+    private void SetScissor(Rect area) => _gl.Scissor((int)area.X, (int)area.Y, (uint)MathF.Round(area.Width), (uint)MathF.Round(area.Height));
+
     /// <summary>Lets the other cores paint what has been drawn so far, while this one works out where the next triangles lie.</summary>
     /// <remarks>Left alone, the software renderer paints nothing until the whole picture is there, and only then do the others wake up.</remarks>
     private void StartPainting(int newIndices)
@@ -365,6 +372,8 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private void Copy(RenderTexture? source, Rect from, uint framebuffer, Rect to, ClearBufferMask what)
     {
         uint read = ReadFramebufferOf(source);
+        if (read == 0 && what == DepthAndStencil)
+            WipeDepth();
         _gl.Disable(EnableCap.ScissorTest);
         _gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, read);
         _gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, framebuffer);
