@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 namespace Client.Tests;
@@ -9,8 +8,7 @@ public sealed partial class LayerTests
     [Fact]
     public void EachLayerUsesOnlyThoseAboveIt()
     {
-        string root = Path.GetFullPath(Path.Combine(Folder(), "..", "..")), client = Path.Combine(root, "src", "Client");
-        string map = File.ReadAllText(Path.Combine(root, "docs", "architecture.md"));
+        string client = Repository.PathOf("src/Client"), map = File.ReadAllText(Repository.PathOf("docs/architecture.md"));
         string[] lines = map[map.IndexOf("## The client's layers", StringComparison.Ordinal)..map.IndexOf("## How a run goes", StringComparison.Ordinal)].Split('\n');
         List<string> layers = [.. lines.Where(line => line.StartsWith("| `", StringComparison.Ordinal))
             .SelectMany(line => LayerName().Matches(line.Split('|')[1])).Select(match => match.Groups[1].Value)];
@@ -28,19 +26,16 @@ public sealed partial class LayerTests
     [Fact]
     public void LinesAreNoLongerThanTheEditorsSettingsSay()
     {
-        string root = Path.GetFullPath(Path.Combine(Folder(), "..", ".."));
-        int longest = int.Parse(LineLength().Match(File.ReadAllText(Path.Combine(root, ".editorconfig"))).Groups[1].Value);
+        int longest = int.Parse(LineLength().Match(File.ReadAllText(Repository.PathOf(".editorconfig"))).Groups[1].Value);
         IEnumerable<string> faults =
             from folder in new[] { "src", "bench", "examples" }
-            from file in Directory.GetFiles(Path.Combine(root, folder), "*.cs", SearchOption.AllDirectories)
+            from file in Directory.GetFiles(Repository.PathOf(folder), "*.cs", SearchOption.AllDirectories)
             where !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")
             from line in File.ReadLines(file).Index()
             where line.Item.Length > longest
-            select $"{Path.GetRelativePath(root, file)}, line {line.Index + 1}";
+            select $"{Path.GetRelativePath(Repository.PathOf(""), file)}, line {line.Index + 1}";
         Assert.Empty(faults);
     }
-
-    private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
     [GeneratedRegex(@"max_line_length = (\d+)")]
     private static partial Regex LineLength();

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Tools.Stages;
 
@@ -11,9 +10,8 @@ public sealed partial class ShownComponentsTests
     [Fact]
     public void EachComponentStandsInContentOrIsAddedByTheProgram()
     {
-        string root = Path.Combine(Folder(), "..", "..");
         IEnumerable<string> seen =
-            from file in new[] { "content", "src/Engine", "src/Client", "src/Bindings", "src/Tools", "src/Packer" }.SelectMany(folder => Files(Path.Combine(root, folder)))
+            from file in new[] { "content", "src/Engine", "src/Client", "src/Bindings", "src/Tools", "src/Packer" }.SelectMany(Files)
             from Match use in Use().Matches(File.ReadAllText(file))
             select use.Groups["name"].Value;
         IEnumerable<string> classes =
@@ -30,7 +28,7 @@ public sealed partial class ShownComponentsTests
     {
         Bindings.BoundClasses.Install();
         IEnumerable<string> unknown =
-            from file in Files(Path.Combine(Folder(), "..", "..", "content"))
+            from file in Files("content")
             where file.EndsWith(".lua")
             from Match use in InScripts().Matches(File.ReadAllText(file))
             where global::Client.Lua.ComponentTypeTable.Find(use.Groups["name"].Value) is null
@@ -42,9 +40,7 @@ public sealed partial class ShownComponentsTests
         => type.BaseType == typeof(ScriptComponent) && type.GetTypeInfo().DeclaredMembers.All(member => member is ConstructorInfo);
 
     private static IEnumerable<string> Files(string folder)
-        => Directory.GetFiles(folder, "*.*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) is ".json" or ".lua" or ".cs");
-
-    private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+        => Directory.GetFiles(Repository.PathOf(folder), "*.*", SearchOption.AllDirectories).Where(file => Path.GetExtension(file) is ".json" or ".lua" or ".cs");
 
     [GeneratedRegex("""(?:"(?:type|class)": "|(?:Component|Box|Mark)\(\s*"|(?:Add\w*|Singleton|OverheadTexts|Channel)<|typeof\()(?<name>\w+)|\b(?<name>\w+)\.Begin\(""")]
     private static partial Regex Use();

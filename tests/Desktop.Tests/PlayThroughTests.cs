@@ -15,7 +15,7 @@ public sealed class PlayThroughTests
         using Process game = Start(
             "xvfb-run", [
                 "-a", "-s", "-screen 0 1280x720x24", Find("src/Desktop", "gameclient"), "--frames", "20000", "--log", "--data", saved,
-                "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Path.Join(Root, "out/play.png")],
+                "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Repository.PathOf("out/play.png")],
             ("GAME_SERVER_PORT", port),
             ("SDL_AUDIO_DRIVER", "dummy")); // a sound device that nobody hears
         Task<string> output = game.StandardOutput.ReadToEndAsync(), errors = game.StandardError.ReadToEndAsync();

@@ -5,12 +5,9 @@ namespace Desktop.Tests;
 /// <summary>Starts what was built together with this assembly.</summary>
 internal static class Programs
 {
-    /// <summary>Where the repository lies, seen from this assembly's output folder.</summary>
-    public static readonly string Root = Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../../.."));
-
     /// <summary>A program of the same build as this assembly.</summary>
     public static string Find(string project, string program)
-        => Path.Join(Root, project, Path.GetRelativePath(Path.Join(Root, "tests/Desktop.Tests"), AppContext.BaseDirectory), program);
+        => Path.Join(Repository.PathOf(project), Path.GetRelativePath(Repository.PathOf("tests/Desktop.Tests"), AppContext.BaseDirectory), program);
 
     public static Process Start(string program, string[] arguments, params (string Name, string Value)[] environment)
     {

@@ -13,7 +13,7 @@ public sealed class StageTests
         const string Ending = ".scene.json";
         string saved = Directory.CreateTempSubdirectory().FullName;
         ConcurrentBag<string> failures = [];
-        IEnumerable<string> stages = Directory.GetFiles(Path.Join(Root, "content/builtin"), "*" + Ending).Select(file => Path.GetFileName(file)[..^Ending.Length]);
+        IEnumerable<string> stages = Directory.GetFiles(Repository.PathOf("content/builtin"), "*" + Ending).Select(file => Path.GetFileName(file)[..^Ending.Length]);
         await Parallel.ForEachAsync(stages.Except(["start", "online"]), new ParallelOptions { MaxDegreeOfParallelism = 4 }, async (stage, _) =>
         {
             using Process game = Start(

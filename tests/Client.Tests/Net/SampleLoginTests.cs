@@ -15,8 +15,6 @@ namespace Client.Tests.Net;
 /// <summary>The sample game's own scripts log in to its server.</summary>
 public sealed class SampleLoginTests : IDisposable
 {
-    private static readonly string Content = Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../../../content"));
-
     private readonly World _world = new();
     private readonly ScriptHost _scripts = new();
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
@@ -26,7 +24,7 @@ public sealed class SampleLoginTests : IDisposable
     {
         SleepingEntry.Add();
         _server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
-        NativeFileReader.InitPackageLayer(2, Content, readsLooseFiles: true);
+        NativeFileReader.InitPackageLayer(2, Repository.PathOf("content"), readsLooseFiles: true);
         LuaHelper.SetLuaRoot("lua");
         GameUtil.Register(_scripts.L);
         _scripts.Run($$"""

@@ -25,7 +25,7 @@ public sealed class SampleSettingsTests : IDisposable
     public void DamagedVolumeKeepsNobodyOut(string kept, float volume)
     {
         SleepingEntry.Add();
-        NativeFileReader.InitPackageLayer(2, Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../../../content")), readsLooseFiles: true);
+        NativeFileReader.InitPackageLayer(2, Repository.PathOf("content"), readsLooseFiles: true);
         LuaHelper.SetLuaRoot("lua");
         GameUtil.Register(_scripts.L);
         Preferences.SetString("settings.volume", kept);

@@ -1,5 +1,4 @@
 using Client.Tests.Core;
-using System.Runtime.CompilerServices;
 using Client.Data.Mall;
 using Client.Data.Tables;
 using Google.Protobuf;
@@ -32,7 +31,7 @@ public sealed class SampleTablesTests : IDisposable
     [Fact]
     public void ShopSellsItemsThatExist()
     {
-        _resources.Write("Configs/malldata.xml", File.ReadAllText(ContentPath("configs/malldata.xml")));
+        _resources.Write("Configs/malldata.xml", File.ReadAllText(Repository.PathOf("content/configs/malldata.xml")));
         VXMall mall = VXMall.Create();
         mall.Init();
         HashSet<uint> items = [.. Read<ItemDataConfig>().Items.Select(item => item.ItemId)];
@@ -57,10 +56,7 @@ public sealed class SampleTablesTests : IDisposable
     {
         string path = $"{Folder}{typeof(T).Name.Replace("Config", "")}.table.json";
         T table = new();
-        table.MergeFrom(TableBuilder.Build(new(path, new(ContentPath(path)))));
+        table.MergeFrom(TableBuilder.Build(new(path, new(Repository.PathOf($"content/{path}")))));
         return table;
     }
-
-    private static string ContentPath(string path, [CallerFilePath] string thisFile = "")
-        => Path.Combine(Path.GetDirectoryName(thisFile)!, "../../../../content", path);
 }

@@ -1,6 +1,7 @@
-using System.Runtime.CompilerServices;
 using Engine.Assets;
 using Packer;
+using Tools;
+using Tools.Plots;
 
 namespace Client.Tests.Tools.Plots;
 
@@ -12,15 +13,12 @@ public sealed class PlotFiles : IDisposable
     public PlotFiles()
     {
         AppPaths.Data = Path.Join(Folder, "project/client/data");
-        FolderMirror.Update([ContentPath("Tools")], AppPaths.Data + "/Tools");
+        FolderMirror.Update([Repository.PathOf("content/Tools")], AppPaths.Data + "/Tools");
     }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("plots").FullName;
 
-    public string Output => Path.Join(Folder, "project/Output/data/configlua");
-
-    public static string ContentPath(string path, [CallerFilePath] string test = "")
-        => Path.GetFullPath(Path.Join(Path.GetDirectoryName(test), "../../../../content", path));
+    public string Output => Path.GetFullPath(PlotDataExporter.ConfigFolder);
 
     public void Dispose()
     {
@@ -34,6 +32,6 @@ public sealed class PlotFiles : IDisposable
         string texts = Directory.CreateDirectory(Path.Join(Folder, "workbooks")).FullName;
         foreach ((string name, string text) in sheets)
             File.WriteAllText(Path.Join(texts, name + ".txt"), text);
-        WorkbookBuilder.Refresh(texts, Path.Join(Folder, "tools/ResConvert/Excel"));
+        WorkbookBuilder.Refresh(texts, Workbook.Folder);
     }
 }

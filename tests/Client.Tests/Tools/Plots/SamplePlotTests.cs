@@ -1,5 +1,6 @@
 using Client.Tests.Lua;
 using Packer;
+using Tools;
 using Tools.Plots;
 using Tools.Plots.Records;
 
@@ -22,9 +23,9 @@ public sealed class SamplePlotTests : IDisposable
     [Fact]
     public void PlotsNameWhatIsThereAndAreSavedAsTheyWere()
     {
-        string original = PlotFiles.ContentPath("data/configlua");
+        string original = Repository.PathOf("content/data/configlua");
         FolderMirror.Update([original], _files.Output);
-        WorkbookBuilder.Refresh(PlotFiles.ContentPath("workbooks"), Path.Join(_files.Folder, "tools/ResConvert/Excel"));
+        WorkbookBuilder.Refresh(Repository.PathOf("content/workbooks"), Workbook.Folder);
         PlotDataExporter.LoadTables();
         string[] faces = PlotDataExporter.ListFaceConfigs();
         HashSet<PlotEventType> kinds = [];

@@ -1,7 +1,7 @@
-using System.Runtime.CompilerServices;
 using Client.Skills.Acts;
 using Engine.Assets;
 using Packer;
+using Tools;
 using Tools.SkillPreview;
 
 namespace Client.Tests.Tools.SkillPreview;
@@ -21,7 +21,7 @@ public sealed class SampleSheetsTests : IDisposable
     [Fact]
     public void SheetsReferToEachOtherAndToActs()
     {
-        WorkbookBuilder.Refresh(ContentPath("workbooks"), Path.Join(_folder, "tools/ResConvert/Excel"));
+        WorkbookBuilder.Refresh(Repository.PathOf("content/workbooks"), Workbook.Folder);
         AppPaths.Data = Path.Join(_folder, "project/client/data");
         SkillExcelLoader sheets = new();
         sheets.Load();
@@ -39,12 +39,9 @@ public sealed class SampleSheetsTests : IDisposable
         string[] acts = [
             .. skills.Select(skill => skill.magic_performance_id), .. buffs.Select(buff => buff.buff_effect),
             .. hits.SelectMany(hit => new[] { hit.am_beaten, hit.am_beaten_eff }), .. summoned.SelectMany(data => new[] { data.eff_keep, data.eff_destroy })];
-        Assert.All(acts.Where(act => act != ""), act => Assert.NotEmpty(SkillActFactory.LoadActFile(ContentPath($"SkillConfig/{act}.txt"))!.Events));
+        Assert.All(acts.Where(act => act != ""), act => Assert.NotEmpty(SkillActFactory.LoadActFile(Repository.PathOf($"content/SkillConfig/{act}.txt"))!.Events));
 
         void AssertKnown<T>(IEnumerable<int> ids) where T : SkillDataBase
             => Assert.All(ids.Where(id => id != 0), id => Assert.NotNull(sheets.GetData<T>(id)));
     }
-
-    private static string ContentPath(string path, [CallerFilePath] string test = "")
-        => Path.GetFullPath(Path.Join(Path.GetDirectoryName(test), "../../../../content", path));
 }

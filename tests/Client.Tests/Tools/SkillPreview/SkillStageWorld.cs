@@ -3,6 +3,7 @@ using Client.Tests.Res;
 using Engine.Assets;
 using Engine.Collisions;
 using Packer;
+using Tools;
 using Tools.SkillPreview;
 using Tools.SkillPreview.Stage;
 using Tools.SkillPreview.Units;
@@ -23,7 +24,7 @@ public sealed class SkillStageWorld : IDisposable
         AppPaths.Data = Path.Join(_folder, "project/client/data");
         foreach (string name in (string[])["Skill", "SkillCondition", "Buff", "技能召唤物", "G-怪物总表", "ResPathConfig"])
             Write($"workbooks/{name}.txt", sheets.FirstOrDefault(sheet => sheet.Name == name).Text ?? "id", "id");
-        WorkbookBuilder.Refresh(Path.Join(_folder, "workbooks"), Path.Join(_folder, "tools/ResConvert/Excel"));
+        WorkbookBuilder.Refresh(Path.Join(_folder, "workbooks"), Workbook.Folder);
         new GameObject("Ground") { Layer = Layers.FromName("Terrain") }.AddComponent<BoxCollider>().Size = new(100f, 2f * Ground, 100f);
         new GameObject("Stage").AddComponent<SkillPlayScene>();
         Player = SkillPlaySceneHelper.Instance.SetMainUnit(new() { skillIds = [1, 2] });

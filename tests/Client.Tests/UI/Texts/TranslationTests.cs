@@ -12,7 +12,7 @@ namespace Client.Tests.UI.Texts;
 
 public sealed partial class TranslationTests : IDisposable
 {
-    private static readonly string Content = Path.GetFullPath(Path.Join(AppContext.BaseDirectory, "../../../../../content"));
+    private static readonly string Content = Repository.PathOf("content");
 
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName, _usualFolder = AppPaths.PersistentData;
     private readonly World _world = new();

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Runtime.CompilerServices;
 using Client.Core.Threads;
 using Client.Net.Session;
 using Client.Sdk;
@@ -36,7 +35,7 @@ public sealed class UpdateFlowTests : IDisposable
 
     public UpdateFlowTests()
     {
-        BuiltInResources.Mount(Path.GetFullPath(Path.Join(Folder(), "../../../../content/builtin")));
+        BuiltInResources.Mount(Repository.PathOf("content/builtin"));
         _host = ClientHost.Instance = new GameObject("host").AddComponent<TestHost>();
         (_host.AssetsPath, _host.ConfigServer) = (Path.Join(_web, "assets"), $"127.0.0.1:{_port}");
         _host.BackupAssetsPath = "assets://base";
@@ -342,8 +341,6 @@ public sealed class UpdateFlowTests : IDisposable
 
     private string Config(string more = "")
         => $"""<all><id_25><resource_update address="http://127.0.0.1:{_port}/patch" project="isle" packext="HLVZP" importantlist="" {more} /></id_25></all>""";
-
-    private static string Folder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
     private static GameObject? Find(string name)
         => GameObject.FindAll<WKWidget>().Select(widget => widget.GameObject).FirstOrDefault(found => found.Name == name);
