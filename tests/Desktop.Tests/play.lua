@@ -106,13 +106,17 @@ local function shells()
     return tonumber(find("stall/board/purse"):GetComponent("Text").Content:match("%d+"))
 end
 
+local function canAnswer()
+    return find("talk/box/answers").ActiveInHierarchy
+end
+
 -- Reads a talk to its end and chooses an answer wherever there is a choice.
 local function listen(answer)
     waitFor("a talk", talk.isOn)
     while talk.isOn() do
-        if find("talk/box/answers").ActiveInHierarchy and answer == 1 then
+        if canAnswer() and answer == 1 then
             hold(KeyCode.Digit1, 0.1) -- keys choose as well as clicks
-        elseif find("talk/box/answers").ActiveInHierarchy then
+        elseif canAnswer() then
             clickOn("talk/box/answers/answer" .. answer)
         else
             clickOn("talk/box/words")
@@ -120,13 +124,27 @@ local function listen(answer)
     end
 end
 
+-- Presses the key of an answer while none is seen yet.
+local function answerTooEarly()
+    Clock.TimeScale = 0 -- no letter more of the question
+    coroutine.yield()
+    if not canAnswer() then
+        UserInput.Feed(InputEvent.KeyDown(KeyCode.Digit1))
+        coroutine.yield()
+        UserInput.Feed(InputEvent.KeyUp(KeyCode.Digit1))
+        coroutine.yield()
+    end
+    Clock.TimeScale = 1
+end
+
 -- Reads a talk as far as its question, and leaves that without an answer.
 local function leaveQuestion()
     waitFor("a question", function()
-        if not find("talk/box/answers").ActiveInHierarchy then
+        if not canAnswer() then
+            answerTooEarly()
             clickOn("talk/box/words")
         end
-        return find("talk/box/answers").ActiveInHierarchy
+        return canAnswer()
     end)
     hold(KeyCode.Escape, 0.1)
     assert(not talk.isOn(), "Escape doesn't leave a question")
@@ -148,6 +166,7 @@ end
 
 -- The one story of the isle, each step in the way that its hints lead to.
 local function playStory(host)
+    belongings.set("story", 0) -- as a damaged file may say
     assert(quest.isAt "tang", "the story doesn't begin")
     assert(weather.untilRain() > 100, "newcomers get wet")
     Screen.TargetFrameRate = 8 -- so that steps are long

@@ -200,7 +200,7 @@ end
 
 -- Logs in; answers with whether one may play and, if not, why. When nobody answers, one may.
 function module.login(name, password, answer)
-    if #name == 0 then
+    if not name:find "%S" then
         answer(false, translate "Who goes ashore?")
         return
     end

@@ -33,8 +33,13 @@ local people = {} -- by their names
 local mark -- the ring on the ground
 local host, whenThere
 
+-- The number of what is to be done. Damage may have left one that no step has.
+local function reached()
+    return math.max(1, math.floor(belongings.get("story", 1)))
+end
+
 local function task()
-    return tasks[belongings.get("story", 1)]
+    return tasks[reached()]
 end
 
 local function step(deed)
@@ -43,12 +48,12 @@ end
 
 -- Whether a deed is what is to be done.
 function module.isAt(deed)
-    return belongings.get("story", 1) == step(deed)
+    return reached() == step(deed)
 end
 
 -- Whether a deed lies behind the player.
 function module.isDone(deed)
-    return belongings.get("story", 1) > step(deed)
+    return reached() > step(deed)
 end
 
 -- Where the player has to go; nil when it doesn't matter.
@@ -76,7 +81,7 @@ end
 -- The player has done something; the story goes on if it was what it waits for.
 function module.did(deed)
     if module.isAt(deed) then
-        belongings.set("story", belongings.get("story", 1) + 1)
+        belongings.set("story", reached() + 1)
         sounds.play("ui", "chime", 0.5)
         if not task() then
             hud.addLine(nil, translate "Now you know everybody here. Stay as long as you like.")

@@ -151,7 +151,7 @@ function module.tick(seconds)
     if UserInput.NamedButtonWentDown("Submit") or UserInput.WentDown(KeyCode.Space) then
         module.continue()
     end
-    for i = 1, #choices do
+    for i = 1, answers.GameObject.ActiveSelf and #choices or 0 do
         if UserInput.WentDown(KeyCode["Digit" .. i]) then
             choose(i)
             return
