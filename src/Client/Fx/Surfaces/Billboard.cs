@@ -1,9 +1,11 @@
+using Client.UI.Hud;
 using Engine.Rendering.Views;
 
 namespace Client.Fx.Surfaces;
 
 /// <summary>A billboard: turns its object to the main camera.</summary>
 [Unread("cameraToLookAt", "tiltX")]
+[LateOrder(UHUDFollowTarget.AfterCamera)]
 public sealed class Billboard : ScriptComponent
 {
     /// <summary>Only turns about the upright axis, and keeps the tilt that the object has at first.</summary>
@@ -18,7 +20,7 @@ public sealed class Billboard : ScriptComponent
         _cameraToLookAt = GameObject.Find("Main Camera") is { } main ? main.GetComponent<Camera>() : Camera.Main;
     }
 
-    public override void OnFrame()
+    public override void OnLateFrame()
     {
         if (!_cameraToLookAt.Exists())
             return;

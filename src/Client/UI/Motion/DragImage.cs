@@ -10,7 +10,8 @@ public sealed class DragImage : ScriptComponent
     /// <summary>Nothing to prepare; older scripts call it.</summary>
     public void Start() { }
 
-    public override void OnFrame() => Update();
+    /// <remarks>Late: a drag begins in the middle of a frame, and the object shouldn't be seen elsewhere first.</remarks>
+    public override void OnLateFrame() => Update();
 
     public void Update() => Transform.Position = GUIRoot.GetEUICamera().ScreenToWorldPoint(new(UserInput.MousePosition, 0f));
 

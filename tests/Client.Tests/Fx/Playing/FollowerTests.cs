@@ -1,9 +1,11 @@
 using System.Globalization;
 using Client.Fx.Playing;
 using Client.Fx.Shadows;
+using Client.Fx.Surfaces;
 using Client.Skills.Effects;
 using Client.Tests.Actors;
 using Engine.Rendering.Renderers;
+using Engine.Rendering.Views;
 
 namespace Client.Tests.Fx.Playing;
 
@@ -40,7 +42,8 @@ public sealed class FollowerTests : IDisposable
     [Fact]
     public void WhatAppearsInTheMiddleOfAFrameIsInPlaceInItsPicture()
     {
-        GameObject mark = new("mark"), ring = new("ring");
+        GameObject mark = new("mark"), ring = new("ring"), sign = new("sign");
+        new GameObject("Main Camera") { Transform = { Position = new(9f, 0f, 0f) } }.AddComponent<Camera>();
         mark.SetActive(false);
         GameObject projector = mark.Transform.AddChild("projector").GameObject;
         projector.AddComponent<Projector>();
@@ -50,10 +53,12 @@ public sealed class FollowerTests : IDisposable
         {
             mark.SetActive(true);
             ring.AddComponent<ProjectorFollowTarget>().Target = _target.Transform;
+            sign.AddComponent<Billboard>();
             _effect.AddComponent<SkillLineFx>().Play(_target, mark, 1f, default, onEnd: null);
         }, 0f);
         _world.Run(0.1f);
         Assert.Equal((false, _target.Transform.Position, _target.Transform.Position), (projector.ActiveSelf, ring.Transform.Position, Position));
+        Assert.Equal(0f, VectorMath.Angle(Axis.Right, sign.Transform.Forward), 0.1f);
     }
 
     [Theory]
