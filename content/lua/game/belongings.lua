@@ -42,8 +42,12 @@ local function read(text)
     return found
 end
 
--- Keeps everything on this machine, unless another game has kept something newer.
+-- Keeps everything on this machine, unless another game has kept something newer. Whom the server sends away has lost his name to
+-- another game, and only that one's belongings count: he could wait here for longer, and have more saves behind him.
 local function keep()
+    if session.refusal then
+        return
+    end
     local kept = read(Preferences.GetString(place(), ""))
     if (kept.saves or 0) <= (values.saves or 0) then
         Preferences.SetString(place(), write())

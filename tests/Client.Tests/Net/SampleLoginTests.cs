@@ -75,6 +75,13 @@ public sealed class SampleLoginTests : IDisposable
         }
         Assert.Equal(("lost ", true), (_scripts.Run("return news"), second.Session.IsConnected));
         Assert.Contains("somewhere else", _scripts.Run("return session.refusal")); // whoever lands only now hears why he is alone
+        _scripts.Run("""
+            belongings = require "game.belongings"
+            belongings.open()
+            belongings.set("shells", 77)
+            belongings.close()
+            """);
+        Assert.DoesNotContain("shells=77", Preferences.GetString("belongings.ann")); // the next login would take it for the newer one
         second.Session.Close();
     }
 
