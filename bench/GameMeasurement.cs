@@ -55,8 +55,8 @@ public sealed class GameMeasurement : Measurement
         string port = server.StandardOutput.ReadLine()!.Split(' ')[^1];
         // A screen of a usual size: without one, the full screen is 1024 wide, and for powers of two all shaders are compiled anew.
         using Process game = Start(
-            "/usr/bin/xvfb-run",
-            ["-a", "-s", "-screen 0 1920x1080x24", Path.Join(Root, "src/Desktop/bin/Release/net10.0/gameclient"),
+            "scripts/on_screen",
+            ["1920x1080", Path.Join(Root, "src/Desktop/bin/Release/net10.0/gameclient"),
                 "--frames", "60000", "--log", "--data", saved, "--lua", Path.Join(Root, "bench/first_times.lua")],
             ("GAME_SERVER_PORT", port), ("MESA_SHADER_CACHE_DIR", Path.Join(saved, "shaders")));
         Dictionary<string, double> times = [];

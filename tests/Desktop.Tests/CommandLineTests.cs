@@ -24,8 +24,8 @@ public sealed class CommandLineTests : IDisposable
     /// <returns>The exit code of the game, which a line for the shell starts as "$@".</returns>
     private async Task<int> Run(string line, params string[] options)
     {
-        string[] game = ["xvfb-run", "-a", Find("src/Desktop", "gameclient"), "--data", _saved, "--size", "480x270", .. options];
-        using Process shell = Start("bash", ["-c", line, "bash", .. game], ("SDL_AUDIO_DRIVER", "dummy"));
+        string[] game = [Find("src/Desktop", "gameclient"), "--data", _saved, "--size", "480x270", .. options];
+        using Process shell = StartOnScreen("bash", ["-c", line, "bash", .. game]);
         await Task.WhenAll(shell.StandardOutput.ReadToEndAsync(), shell.StandardError.ReadToEndAsync());
         await shell.WaitForExitAsync();
         return shell.ExitCode;

@@ -12,12 +12,10 @@ public sealed class PlayThroughTests
         string saved = Directory.CreateTempSubdirectory().FullName;
         using Process server = Start(Find("src/Server", "gameserver"), ["--port", "0", "--data", saved]);
         string port = (await server.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
-        using Process game = Start(
-            "xvfb-run", [
-                "-a", "-s", "-screen 0 1280x720x24", Find("src/Desktop", "gameclient"), "--frames", "20000", "--log", "--data", saved,
-                "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Repository.PathOf("out/play.png")],
-            ("GAME_SERVER_PORT", port),
-            ("SDL_AUDIO_DRIVER", "dummy")); // a sound device that nobody hears
+        using Process game = StartOnScreen(
+            Find("src/Desktop", "gameclient"),
+            ["--frames", "20000", "--log", "--data", saved, "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Repository.PathOf("out/play.png")],
+            ("GAME_SERVER_PORT", port));
         Task<string> output = game.StandardOutput.ReadToEndAsync(), errors = game.StandardError.ReadToEndAsync();
         try
         {
@@ -37,7 +35,7 @@ public sealed class PlayThroughTests
     [Fact]
     public async Task TheSmallestProgramRuns()
     {
-        using Process example = Start("xvfb-run", ["-a", Find("examples/TurningCube", "TurningCube"), "30"]);
+        using Process example = StartOnScreen(Find("examples/TurningCube", "TurningCube"), ["30"]);
         Task<string> errors = example.StandardError.ReadToEndAsync();
         await example.WaitForExitAsync();
         Assert.True(example.ExitCode == 0, $"exit code {example.ExitCode}\n{await errors}");

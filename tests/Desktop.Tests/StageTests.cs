@@ -16,13 +16,9 @@ public sealed class StageTests
         IEnumerable<string> stages = Directory.GetFiles(Repository.PathOf("content/builtin"), "*" + Ending).Select(file => Path.GetFileName(file)[..^Ending.Length]);
         await Parallel.ForEachAsync(stages.Except(["start", "online"]), new ParallelOptions { MaxDegreeOfParallelism = 4 }, async (stage, _) =>
         {
-            using Process game = Start(
-                "xvfb-run",
-                [
-                    "-a", Find("src/Desktop", "gameclient"), "--scene", stage, "--lua", Path.Join(AppContext.BaseDirectory, "look.lua"),
-                    "--frames", "20000", "--log", "--size", "480x270", "--data", Path.Join(saved, stage),
-                ],
-                ("SDL_AUDIO_DRIVER", "dummy"));
+            using Process game = StartOnScreen(
+                Find("src/Desktop", "gameclient"),
+                ["--scene", stage, "--lua", Path.Join(AppContext.BaseDirectory, "look.lua"), "--frames", "20000", "--log", "--size", "480x270", "--data", Path.Join(saved, stage)]);
             Task<string> output = game.StandardOutput.ReadToEndAsync(CancellationToken.None), errors = game.StandardError.ReadToEndAsync(CancellationToken.None);
             await game.WaitForExitAsync(CancellationToken.None);
             if (game.ExitCode != 0 || !(await output).Contains("the stage is open"))
