@@ -17,16 +17,18 @@ local softness = 0.08 -- seconds by which the body is behind
 local turnSpeed = 10 -- a second; the larger, the sooner the body looks where its actor does
 local eyesight = 7 -- metres
 local room = 0.9 -- metres that people leave between each other
+local girth, berth = 0.7, 1.4 -- metres between two who pass each other, and from where on one of them gives way
 local jump = 5 -- metres; the body doesn't walk further than this to its actor
 
 local everybody = {} -- who is on the isle
 
 
--- models: the templates of people by their names. options: name, x, z, yaw in degrees, speed in metres a second, isHost for the player's own.
+-- models: the templates of people by their names. options: name, x, z, yaw in degrees, speed in metres a second, isHost for the player's own,
+-- stepsAside for those who go around him.
 function Person.new(models, model, parent, options)
     local self = setmetatable({
-        name = options.name, model = model, isHost = options.isHost, speed = options.speed or runPace,
-        pace = 0, footfall = 0, yaw = options.yaw or 0, movement = "idle", faded = 0,
+        name = options.name, model = model, isHost = options.isHost, stepsAside = options.stepsAside, speed = options.speed or runPace,
+        pace = 0, footfall = 0, aside = 0, yaw = options.yaw or 0, movement = "idle", faded = 0,
     }, Person)
     self.actor = GameObject.GameObject(options.name)
     self.actor.Parent = parent
@@ -263,6 +265,22 @@ local function follow(value, speed, goal, seconds)
     return goal + (left + push) * fading, (speed - rate * push) * fading
 end
 
+-- Where the body of somebody goes who would walk through another one: beside him, while the actor keeps to its way.
+function Person:passBy(other, goal, seconds)
+    local x, z = goal.x - other.x, goal.z - other.z
+    if self.aside == 0 and (not self.target or x * x + z * z > berth * berth) then
+        return goal
+    end
+    local ahead = self.actor.Forward
+    local along, aside = x * ahead.x + z * ahead.z, x * ahead.z - z * ahead.x
+    local side = (self.aside ~= 0 and self.aside or aside) < 0 and -girth or girth
+    local wanted = self.target and math.abs(along) < berth and math.abs(aside) < girth and side - aside or 0
+    self.aside = self.aside + math.max(-seconds, math.min(seconds, wanted - self.aside)) -- a metre a second
+    local place = NavNative.RayTest(goal, goal + Vector3.new(ahead.z, 0, -ahead.x) * self.aside)
+    place.y = GameUtil.GetNavMeshHeight(place)
+    return place
+end
+
 -- Brings the body after its actor. Each frame, once the actors have moved.
 function Person:show(seconds)
     if self.isPerforming or seconds <= 0 then
@@ -275,6 +293,9 @@ function Person:show(seconds)
         return
     end
     local goal = self.anchor.Position
+    if self.stepsAside and Person.host then
+        goal = self:passBy(Person.host, goal, seconds)
+    end
     if (goal - self:position()):length() > jump then
         self:appear(goal)
     end

@@ -108,7 +108,7 @@ function module.open(models, parent, host, nextFrame)
     for i, villager in ipairs(people) do
         local home = villager.round[1]
         local person = Person.new(models, villager.model, parent, {
-            name = translate(villager.name), x = home[1], z = home[2], yaw = i * 70, speed = 1.2 + i * 0.08,
+            name = translate(villager.name), x = home[1], z = home[2], yaw = i * 70, speed = 1.2 + i * 0.08, stepsAside = true,
         })
         person.words, person.awaits, person.call = villager.words, villager.awaits, villager.call
         person.onClick = function()
