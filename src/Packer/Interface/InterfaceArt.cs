@@ -10,6 +10,24 @@ internal static class InterfaceArt
 {
     public static void AddTo(MadeFolder folder)
     {
+        AddFrames(folder);
+        AddShapes(folder);
+        AddSkills(folder);
+        folder.Add("builtin/eui/logo.png", Logo(1024, 360));
+    }
+
+    /// <summary>The name of the game, as on the title.</summary>
+    public static Picture Logo(int width, int height)
+    {
+        Picture text = new(width, height);
+        Vector2 middle = new(width / 2f, height * 0.56f);
+        text.Write("灯屿", middle, (int)(height * 0.5f), _ => Palette.Night, spacing: height * 0.08f);
+        text.Write("LANTERN ISLE", middle + new Vector2(0f, height * 0.27f), (int)(height * 0.13f), _ => Palette.Night, spacing: height * 0.055f);
+        return text;
+    }
+
+    private static void AddFrames(MadeFolder folder)
+    {
         AddFrame(folder, "panel", 64, 24, picture =>
         {
             Shape shape = Shapes.RoundedBox(new(2f), new(62f), 20f);
@@ -39,7 +57,10 @@ internal static class InterfaceArt
             Shape line = Shapes.RoundedBox(new(7f), new(57f), 19f).Outline(3f);
             picture.Fill(line, Palette.Gold.WithAlpha(0.7f), softness: 7f).Fill(line, Palette.Gold);
         });
+    }
 
+    private static void AddShapes(MadeFolder folder)
+    {
         folder.Add("arts/ui/rub.readable.png", new Picture(28, 28).Fill(Shapes.Circle(new(14f), 11f), Color.White, softness: 5f)); // a fingertip on a scratch card
         AddFrame(folder, "disc", 128, 0, picture => picture.Fill(Shapes.Circle(new(64f), 61f), Color.White));
         AddFrame(folder, "microphone", 64, 0, picture =>
@@ -48,25 +69,32 @@ internal static class InterfaceArt
             picture.Fill(Shapes.Circle(new(32f, 29f), 19f).Outline(4f).Within(Shapes.Below(_ => 29f)), Palette.Paper);
             picture.Fill(Shapes.Line(new(32f, 47f), new(32f, 57f), 4f).With(Shapes.Line(new(22f, 58f), new(42f, 58f), 4f)), Palette.Paper);
         });
-        AddSkill(folder, "strike", picture =>
-        {
-            AddSword(picture, new(32f, 96f), new(94f, 32f));
-            AddSword(picture, new(96f, 96f), new(34f, 32f));
-        });
-
         AddFrame(folder, "star", 192, 0, picture =>
         {
             Shape star = Shapes.Polygon([.. Enumerable.Range(0, 24).Select(corner => StarCorner(new(96f), corner))]);
             picture.Fill(star, Palette.Rose.WithAlpha(0.9f)).Fill(star.Outline(4f), Palette.Gold);
         });
+        Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
+        Add(folder, "ring", 128, picture => picture.Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
+        Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
+        Add(folder, "petal", 32, picture => picture.Fill(
+            Shapes.Circle(new(9f, 16f), 15f).Within(Shapes.Circle(new(23f, 16f), 15f)), point => Color.Lerp(Color.White, Palette.Blossom, point.Y / 32f)));
+        Add(folder, "shade", 8, 64, picture => picture.Fill(point => Palette.Ink.WithAlpha(MathF.Pow(point.Y / 64f, 1.6f))));
+    }
 
+    private static void AddSkills(MadeFolder folder)
+    {
+        AddSkill(folder, "strike", picture =>
+        {
+            AddSword(picture, new(32f, 96f), new(94f, 32f));
+            AddSword(picture, new(96f, 96f), new(34f, 32f));
+        });
         AddSkill(folder, "throw", picture =>
         {
             Shape swing = Shapes.Circle(new(44f, 60f), 42f).Outline(7f).Within(Shapes.Polygon(new(44f, 60f), new(128f, 30f), new(128f, 128f), new(60f, 128f)));
             picture.Fill(swing, Palette.Gold.WithAlpha(0.85f));
             AddSword(picture, new(34f, 92f), new(84f, 28f));
         });
-
         AddSkill(folder, "ember", picture =>
         {
             picture.Fill(Shapes.Circle(new(58f, 58f), 22f), Palette.Lantern.WithAlpha(0.55f), softness: 16f).Fill(Shapes.Line(new(30f, 100f), new(58f, 62f), 9f), Palette.Rose);
@@ -84,24 +112,6 @@ internal static class InterfaceArt
             picture.Fill(Shapes.Ellipse(new(64f), new(25f, 21f)), Palette.Lantern).Fill(Shapes.Ellipse(new(64f), new(12f, 20f)), Palette.Gold);
             picture.Fill(Shapes.Line(new(55f, 43f), new(73f, 43f), 5f), Palette.DarkWood).Fill(Shapes.Line(new(55f, 85f), new(73f, 85f), 5f), Palette.DarkWood);
         });
-
-        Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
-        Add(folder, "ring", 128, picture => picture.Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
-        Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
-        Add(folder, "petal", 32, picture => picture.Fill(
-            Shapes.Circle(new(9f, 16f), 15f).Within(Shapes.Circle(new(23f, 16f), 15f)), point => Color.Lerp(Color.White, Palette.Blossom, point.Y / 32f)));
-        Add(folder, "shade", 8, 64, picture => picture.Fill(point => Palette.Ink.WithAlpha(MathF.Pow(point.Y / 64f, 1.6f))));
-        folder.Add("builtin/eui/logo.png", Logo(1024, 360));
-    }
-
-    /// <summary>The name of the game, as on the title.</summary>
-    public static Picture Logo(int width, int height)
-    {
-        Picture text = new(width, height);
-        Vector2 middle = new(width / 2f, height * 0.56f);
-        text.Write("灯屿", middle, (int)(height * 0.5f), _ => Palette.Night, spacing: height * 0.08f);
-        text.Write("LANTERN ISLE", middle + new Vector2(0f, height * 0.27f), (int)(height * 0.13f), _ => Palette.Night, spacing: height * 0.055f);
-        return text;
     }
 
     /// <summary>A corner of a star with twelve rays of unequal lengths.</summary>
