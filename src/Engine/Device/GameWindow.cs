@@ -38,6 +38,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         _context = _window is null ? null : SDL3.SDL_GL_CreateContext(_window);
         if (_context is null)
             throw new WindowException($"the screen shows no OpenGL 3.3 ({SDL3.SDL_GetError()})");
+        SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1); // for those of other threads
         IsVSyncOn = true;
         Current = this;
         NoteSize();
@@ -98,7 +99,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         _isScreenLost = isLost;
     }
 
-    /// <summary>Makes an OpenGL context like that of this window, for another thread.</summary>
+    /// <summary>Makes an OpenGL context for another thread, which shares its objects with that of this window.</summary>
     public GlContext AddContext()
     {
         GlContext added = new();

@@ -14,7 +14,7 @@ namespace Engine.Particles;
 public sealed class ParticleRenderer : Renderer
 {
     private readonly EffectMesh _mesh = new();
-    private bool _hasShownSquares; // once at first, or the shader for them would be compiled only when somebody comes near
+    private bool _showsSquares, _hasShownSquares; // at first, or the shader for them would be compiled only when somebody comes near
 
     public ParticleRenderer() => ShadowCasting = ShadowCasting.Off;
 
@@ -53,6 +53,7 @@ public sealed class ParticleRenderer : Renderer
             return;
         Matrix4x4 matrix = system.IsLocal ? Transform.LocalToWorld : Matrix4x4.Identity;
         Material material = SharedMaterial ?? World.Current.System<EffectMaterials>().Dot;
+        _hasShownSquares |= _showsSquares && !Graphics.IsBehind;
         _mesh.Begin();
         if (View == ParticleView.Mesh)
         {
@@ -62,7 +63,7 @@ public sealed class ParticleRenderer : Renderer
         }
         else if (View != ParticleView.Billboard || !_hasShownSquares || !AddPoints(system, material, list, camera, matrix))
         {
-            _hasShownSquares = true;
+            _showsSquares = system.Particles.Length > 0;
             _mesh.Begin();
             // The view as the particles see it, so that a turned emitter changes nothing about them.
             Quaternion toLocal = system.IsLocal ? Quaternion.Inverse(Transform.Rotation) : Quaternion.Identity;

@@ -33,6 +33,9 @@ public static class Graphics
     /// <inheritdoc cref="IGraphicsDevice.IsBehind"/>
     public static bool IsBehind => Device.IsBehind;
 
+    /// <inheritdoc cref="Shader.IsPreparing"/>
+    public static bool IsPreparing => Shader.IsPreparing;
+
     /// <summary>Draws a mesh in this frame only.</summary>
     /// <param name="camera">None: for all cameras that see the layer.</param>
     public static void Draw(Mesh mesh, Matrix4x4 matrix, Material material, int layer = Layers.Default, Camera? camera = null, int part = 0)

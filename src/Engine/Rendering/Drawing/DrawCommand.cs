@@ -34,7 +34,7 @@ public readonly struct DrawCommand
     /// <summary>Keywords that look nearly the same. They are drawn with while other cores compile the wanted ones; none: it is missing meanwhile.</summary>
     public ulong? StandIn { get; init; }
 
-    /// <summary>Whether it comes again in the next frames, so that a new shader has time until then.</summary>
+    /// <summary>Whether it comes again in the next frames, so that it may be missing until other cores have compiled its shader.</summary>
     public bool MayWait { get; init; }
 
     /// <summary>Draws the side that is normally hidden, for mirrored pictures.</summary>

@@ -179,8 +179,8 @@ public sealed class DrawList
             keywords = shader.LeaveOutShadows(keywords, options.CompilesShadows);
         else if (options.CompilesShadows)
             standIn = shader.LeaveOutShadows(keywords, mayBeNew: false);
-        ulong tried = options.PreparesShaders ? shader.NextToPrepare(keywords, options.DepthOnly) : 0;
-        keywords |= tried;
+        if (options.PreparesShaders)
+            keywords |= shader.NextToPrepare(keywords, options.DepthOnly);
         foreach (int pass in options.DepthOnly ? shader.DepthPasses : shader.ColorPasses)
         {
             if (shader.PassKeywords[pass] is not 0 and ulong needed && (keywords & needed) == 0)
@@ -199,7 +199,7 @@ public sealed class DrawList
                 InvertsCulling = _isSeenMirrored != variant.IsMirrored,
                 LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? variant.LightmapIndex : -1,
                 StandIn = options.CompilesShadows && standIn != keywords ? standIn : null,
-                MayWait = tried == 0,
+                MayWait = true,
             });
         }
     }

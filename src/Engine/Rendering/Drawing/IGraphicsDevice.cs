@@ -37,7 +37,7 @@ public interface IGraphicsDevice : IDisposable
     /// <summary>How much of it they have done, up to 1.</summary>
     float CompiledShare { get; }
 
-    /// <summary>Whether the last picture lacks something new that would have made its frame too long. The next ones bring it, if it is still shown.</summary>
+    /// <summary>Whether the last picture lacks something whose shader other cores still put together. The next ones bring it, if it is still shown.</summary>
     bool IsBehind { get; }
 
     /// <summary>Frees what nobody refers to any more; runs at the start of drawing.</summary>

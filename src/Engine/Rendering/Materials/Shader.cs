@@ -154,6 +154,9 @@ public sealed class Shader : EngineObject
     /// <summary>The value of a tag, by which replacement shaders choose what they draw; none when it isn't set.</summary>
     public string? GetTag(string tag) => _file.Tags.GetValueOrDefault(tag);
 
+    /// <summary>Whether something in the last picture was drawn as it will look only later, so that its shader is there by then.</summary>
+    internal static bool IsPreparing => Now.LastPreparation >= Clock.FrameCount - 1;
+
     /// <summary>What stands in for a shader that is missing.</summary>
     internal static Shader FindOrError(string name)
         => Find(name) ?? Find(Fallback) ?? throw new InvalidOperationException("the engine's own shaders are missing");
@@ -200,12 +203,14 @@ public sealed class Shader : EngineObject
             done = ~done; // the others make no difference
         }
         ulong left = _preparedKeywords & ~done;
+        if (Now.Preparation == (this, keywords, isDepthOnly, LowestBit(left)) && !Graphics.IsBehind) // it was seen in the last frame
+            left &= left - 1;
+        _prepared[(keywords, isDepthOnly)] = ~left;
         if (left == 0)
             return 0;
-        ulong next = left & (~left + 1); // the lowest bit
-        _prepared[(keywords, isDepthOnly)] = done | next;
+        Now.Preparation = (this, keywords, isDepthOnly, LowestBit(left));
         Now.LastPreparation = Clock.FrameCount;
-        return next;
+        return LowestBit(left);
     }
 
     /// <summary>
@@ -248,9 +253,12 @@ public sealed class Shader : EngineObject
         return null;
     }
 
+    private static ulong LowestBit(ulong bits) => bits & (~bits + 1);
+
     private sealed class State : SceneState
     {
         public readonly PropertySet Globals = new();
-        public int LastPreparation = -1; // a frame
+        public int LastPreparation = -2; // a frame
+        public (Shader, ulong Keywords, bool IsDepthOnly, ulong Word) Preparation; // of that frame
     }
 }

@@ -7,8 +7,9 @@ using Shader = Engine.Rendering.Materials.Shader;
 namespace Engine.Rendering.OpenGL;
 
 /// <summary>A program together with everything else on which it depends how a driver compiles it.</summary>
+/// <param name="saved">The program, for other contexts.</param>
 /// <param name="state">The numbers that <see cref="Note"/> writes, two letters each.</param>
-internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulong keywords, string state)
+internal sealed class GlPipeline(GlProgram program, Shader shader, (GLEnum Format, byte[] Bytes) saved, string state)
 {
     private static readonly EnableCap[] Switches =
     [
@@ -30,20 +31,20 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulo
         GLEnum.TextureSwizzleR, GLEnum.TextureSwizzleG, GLEnum.TextureSwizzleB, GLEnum.TextureSwizzleA,
     ];
 
-    /// <summary>Seconds that the driver takes to write a result.</summary>
+    /// <summary>Seconds that the driver takes to write a result; on a busy machine as long as for compiling it.</summary>
     private const float WritingTime = 0.05f;
 
     /// <summary>Seconds that it takes at most when it finds one from an earlier run; compiling takes longer.</summary>
     private const float ReadingTime = 0.01f;
 
     private long _compiledAt;
-    private bool _wasOnDisk;
+    private double _compilingTime; // in seconds
 
     /// <summary>Whether it can be drawn with without a halt.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>Whether the driver has written down what another thread has compiled.</summary>
-    public bool IsOnDisk => _wasOnDisk || Stopwatch.GetElapsedTime(_compiledAt).TotalSeconds > WritingTime;
+    public bool IsOnDisk => _compilingTime < ReadingTime || Stopwatch.GetElapsedTime(_compiledAt).TotalSeconds > Math.Max(WritingTime, _compilingTime);
 
     /// <summary>Writes down on what the next draw depends.</summary>
     public static void Note(GL gl, GlProgram program, PrimitiveType kind, int channels, GlTargetKind target, List<int> state)
@@ -82,13 +83,11 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, int pass, ulo
     public void CompileAside(GlStage stage)
     {
         long start = Stopwatch.GetTimestamp();
-        if (GlProgram.Compile(program.Device, stage.Gl, shader, pass, keywords) is { } own)
-        {
-            Draw(stage, own);
-            own.DeleteNow(stage.Gl);
-        }
+        GlProgram own = GlProgram.Load(program.Device, stage.Gl, shader, saved);
+        Draw(stage, own);
+        own.DeleteNow(stage.Gl);
         _compiledAt = Stopwatch.GetTimestamp();
-        _wasOnDisk = Stopwatch.GetElapsedTime(start, _compiledAt).TotalSeconds < ReadingTime;
+        _compilingTime = Stopwatch.GetElapsedTime(start, _compiledAt).TotalSeconds;
     }
 
     /// <summary>Lets the main thread's context have it.</summary>

@@ -55,6 +55,26 @@ internal sealed partial class GlProgram : GlObject
         return program == 0 ? null : new(device, gl, program, shader);
     }
 
+    /// <summary>Makes the same program from what <see cref="Save"/> gives, in any context.</summary>
+    /// <remarks>The software renderer recognises it on disk; one compiled from the same text may differ a little.</remarks>
+    public static unsafe GlProgram Load(OpenGLDevice device, GL gl, Shader shader, (GLEnum Format, byte[] Bytes) saved)
+    {
+        uint id = gl.CreateProgram();
+        fixed (byte* bytes = saved.Bytes)
+            gl.ProgramBinary(id, saved.Format, bytes, (uint)saved.Bytes.Length);
+        return new(device, gl, id, shader);
+    }
+
+    /// <summary>The program as the driver keeps it.</summary>
+    public unsafe (GLEnum Format, byte[] Bytes) Save(GL gl)
+    {
+        byte[] saved = new byte[gl.GetProgram(Id, ProgramPropertyARB.ProgramBinaryLength)];
+        GLEnum format;
+        fixed (byte* bytes = saved)
+            gl.GetProgramBinary(Id, (uint)saved.Length, out _, out format, bytes);
+        return (format, saved);
+    }
+
     public override void Delete(GL gl) => gl.DeleteProgram(Id);
 
     private static uint CompileStage(GL gl, ShaderType stage, string source, Shader shader)

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
@@ -17,16 +16,17 @@ public sealed partial class OpenGLDevice
     private readonly HashSet<int> _refusedTextures = [];
     private (Material? Material, int Version, PropertySet? Overrides, int OverridesVersion, PropertySet? Globals, int GlobalsVersion) _valuesOf;
 
-    private GlProgram? ProgramOf(Shader shader, int pass, ulong keywords)
+    /// <summary>None: it has errors, or other threads still compile it.</summary>
+    private GlProgram? ProgramOf(in DrawCommand command, ulong keywords)
     {
-        keywords &= shader.UsedKeywords[pass];
-        Dictionary<ulong, IDisposable?> programs = shader.Passes[pass].Programs;
-        if (!programs.TryGetValue(keywords, out IDisposable? held) || (held is GlProgram old && old.Device != this))
-        {
-            programs[keywords] = held = GlProgram.Compile(this, _gl, shader, pass, keywords);
-            _program = null; // compiling has chosen another one
-        }
-        return (GlProgram?)held;
+        keywords &= command.Shader.UsedKeywords[command.Pass];
+        Dictionary<ulong, IDisposable?> programs = command.Shader.Passes[command.Pass].Programs;
+        if (programs.TryGetValue(keywords, out IDisposable? held) && (held is not GlProgram old || old.Device == this))
+            return (GlProgram?)held;
+        if (_pipelines?.Builds(command, keywords) != true)
+            programs[keywords] = GlProgram.Compile(this, _gl, command.Shader, command.Pass, keywords);
+        _program = null; // compiling has chosen another one
+        return (GlProgram?)programs.GetValueOrDefault(keywords);
     }
 
     private GlMesh MeshOf(Mesh mesh)
@@ -42,9 +42,7 @@ public sealed partial class OpenGLDevice
     {
         if (texture.DeviceTexture is GlTarget held && held.Device == this)
             return held;
-        long start = Stopwatch.GetTimestamp();
         held = GlTarget.Create(this, _gl, texture);
-        _pipelines?.Spend(start);
         Array.Clear(_boundTextures);
         texture.DeviceTexture = held;
         return held;

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Engine.Device;
 using Engine.Rendering.Drawing;
@@ -111,10 +110,10 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         get => _pipelines is not null;
         set
         {
-            if (value == CompilesAside || !IsSoftware || GameWindow.Current is not { } window)
+            if (value == CompilesAside || !IsSoftware || GameWindow.Current is not { } window || _gl.GetInteger(GLEnum.NumProgramBinaryFormats) == 0)
                 return;
             _pipelines?.Dispose();
-            _pipelines = value ? new(_gl, window) : null;
+            _pipelines = value ? new(this, _gl, window) : null;
         }
     }
 
@@ -213,31 +212,6 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     {
         if (command.Mesh.VertexCount == 0)
             return;
-        if (_pipelines is null)
-            DrawParts(command);
-        else
-            DrawInTime(command, _pipelines);
-    }
-
-    /// <summary>Leaves out what needs a new shader if the frame has no time for that.</summary>
-    private void DrawInTime(in DrawCommand command, GlPipelines pipelines)
-    {
-        ulong keywords = command.Keywords & command.Shader.UsedKeywords[command.Pass];
-        bool isShaderNew = !command.Shader.Passes[command.Pass].Programs.ContainsKey(keywords), isMeshNew = command.Mesh.DeviceMesh is null;
-        if (isShaderNew && command.MayWait && !pipelines.HasTime(isKnown: command.StandIn is null))
-        {
-            if (command.StandIn is { } standIn)
-                DrawParts(command with { Keywords = standIn, StandIn = null });
-            return;
-        }
-        long start = Stopwatch.GetTimestamp();
-        DrawParts(command);
-        if (isShaderNew || isMeshNew)
-            pipelines.Spend(start);
-    }
-
-    private void DrawParts(in DrawCommand command)
-    {
         GlMesh mesh = MeshOf(command.Mesh);
         SubMesh part = command.Mesh.GetSubMesh(command.Part);
         ulong facets = command.Shader.KeywordBits(ShaderFeatures.Facets) & command.Shader.UsedKeywords[command.Pass];
@@ -300,13 +274,23 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private bool ReadsOnlyFaces(in DrawCommand command, GlMesh mesh)
     {
         int others = mesh.Channels & ~GlMesh.FaceChannels;
-        return others == 0 || (ProgramOf(command.Shader, command.Pass, command.Keywords)?.Channels & others) == 0;
+        if (others == 0)
+            return true;
+        GlProgram? program = ProgramOf(command, command.Keywords) ?? (command.StandIn is { } standIn ? ProgramOf(command, standIn) : null);
+        return (program?.Channels & others) == 0;
     }
 
     private void DrawRange(in DrawCommand command, GlMesh mesh, SubMesh part, ulong keywords, bool flatFirst)
     {
-        if (ProgramOf(command.Shader, command.Pass, keywords) is not { } program)
-            return;
+        if (!TryDraw(command, mesh, part, keywords, flatFirst) && command.StandIn is { } standIn)
+            TryDraw(command with { StandIn = null }, mesh, part, standIn | keywords & ~command.Keywords, flatFirst);
+    }
+
+    /// <summary>Draws something unless other threads still compile how.</summary>
+    private bool TryDraw(in DrawCommand command, GlMesh mesh, SubMesh part, ulong keywords, bool flatFirst)
+    {
+        if (ProgramOf(command, keywords) is not { } program)
+            return false;
         UseProgram(program);
         ApplyState(command.Shader.Passes[command.Pass].State, command);
         ApplyValues(program, command);
@@ -321,11 +305,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             _ => PrimitiveType.Triangles,
         };
         if (_pipelines?.IsReady(command, keywords, program, kind, mesh.Channels, _targetKind) == false)
-        {
-            if (command.StandIn is { } standIn)
-                DrawRange(command with { StandIn = null }, mesh, part, standIn | keywords & ~command.Keywords, flatFirst);
-            return;
-        }
+            return false;
         bool hasWidePoints = part.Topology == MeshTopology.Points && (keywords & command.Shader.KeywordBits(ShaderFeatures.Points)) != 0;
         if (hasWidePoints)
             SetViewport(new(_viewport.Min - _viewport.Size, _viewport.Size * 3f)); // the shader makes up for it
@@ -340,6 +320,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
             SetViewport(_viewport);
         if (IsSoftware)
             StartPainting(part.Count * command.InstanceCount);
+        return true;
     }
 
     private void SetViewport(Rect area)
