@@ -96,7 +96,7 @@ end
 
 -- Lets everything fade for a moment, see the rehearsal.
 function module.rehearse(nextFrame)
-    for _, share in ipairs { 0.5, 1 } do
+    for _, share in ipairs { 0.5, 0.6, 1 } do
         for _, thing in ipairs(things) do
             show(thing, share)
         end

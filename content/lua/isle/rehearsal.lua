@@ -33,7 +33,10 @@ local function showPanels(nextFrame)
     eye.Enabled = false
     show(root:FindChild "journal/book", journal.fill)
     show(root:FindChild "stall/board", stall.rehearse)
-    show(root:FindChild "sheet/board", sheet.prepare)
+    show(root:FindChild "sheet/board", function()
+        sheet.prepare()
+        nextFrame() -- the panel shows the figure only once that is drawn
+    end)
     show(root:FindChild "map/board", function() end)
     show(root:FindChildDirect "talk", function() end) -- others below have this name, too
     eye.Enabled = true
@@ -106,7 +109,7 @@ function module.play(host, proceed)
     end
     routine.together(nextFrame, effectsAround, clearView.rehearse, imageEffects.rehearse)
     showPanels(nextFrame)
-    dramas.rehearse(nextFrame) -- their depth of field parts the other image effects
+    routine.together(nextFrame, dramas.rehearse, clearView.rehearse) -- their depth of field parts the other image effects
     shadows.rehearse(nextFrame)
     garden.rehearse(nextFrame) -- by itself, since it has an eye of its own
     bout.rehearse(nextFrame) -- last, since it waits for the shaders of all others

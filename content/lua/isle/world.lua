@@ -159,7 +159,7 @@ local function build(loaded)
     -- Waits until all that is new has been drawn; if asked to, until that is compiled, too.
     local function whenDrawn(isCompiled)
         steps = steps + 1
-        repeat wait() until not Graphics.IsBehind
+        repeat wait() until not (Graphics.IsBehind or isCompiled and Graphics.IsPreparing)
         while isCompiled and Graphics.IsCompiling do
             camera.Enabled = false -- drawing the isle meanwhile would only take time from compiling
             repeat wait() until not Graphics.IsCompiling
