@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Engine.Rendering.Drawing;
@@ -15,7 +14,9 @@ internal static class FrameBlock
     private static string Write()
     {
         StringBuilder text = new("layout(std140) uniform Frame\n{\n");
-        foreach (FieldInfo field in typeof(FrameData).GetFields().OrderBy(field => Marshal.OffsetOf<FrameData>(field.Name)))
+        FieldInfo[] fields = typeof(FrameData).GetFields();
+        Array.Sort(fields, static (one, other) => one.MetadataToken.CompareTo(other.MetadataToken)); // as they were written down
+        foreach (FieldInfo field in fields)
         {
             // Other types would need std140's padding in the struct as well.
             string type = field.FieldType == typeof(Matrix4x4) ? "mat4" : field.FieldType == typeof(Vector4) ? "vec4"

@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Text;
-using System.Text.Json;
 using Engine.Assets;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Textures;
@@ -18,8 +17,7 @@ public sealed class Shader : EngineObject
     private const string Fallback = "Engine/Error";
 
     /// <summary>The keywords of <see cref="ShaderFeatures"/>, in the order of their bits: "SOFT_SHADOWS" for SoftShadows.</summary>
-    private static readonly string[] FeatureNames = [.. Enum.GetNames<ShaderFeatures>()[1..^1] // without None and All
-        .Select(JsonNamingPolicy.SnakeCaseUpper.ConvertName)];
+    private static readonly string[] FeatureNames = Array.ConvertAll(Enum.GetNames<ShaderFeatures>()[1..^1], KeywordOf); // without None and All
 
     private static readonly Lock NamesLock = new();
     private static readonly Dictionary<string, int> Ids = [];
@@ -38,15 +36,16 @@ public sealed class Shader : EngineObject
     {
         Name = name;
         _file = file;
-        int[] passes = [.. Enumerable.Range(0, file.Passes.Count)];
-        DepthPasses = [.. passes.Where(pass => file.Passes[pass].IsDepthOnly)];
-        ColorPasses = [.. passes.Except(DepthPasses)];
-        _featureBits = [.. FeatureNames.Select(BitOf)];
-        _switches = [.. file.Switches.Select(one => (BitOf(one.Keyword), FindProperty(one.PropertyId)
+        List<int> depthPasses = [], colorPasses = [];
+        for (int pass = 0; pass < file.Passes.Count; pass++)
+            (file.Passes[pass].IsDepthOnly ? depthPasses : colorPasses).Add(pass);
+        (DepthPasses, ColorPasses) = ([.. depthPasses], [.. colorPasses]);
+        _featureBits = Array.ConvertAll(FeatureNames, BitOf);
+        _switches = [.. file.Switches.ConvertAll(one => (BitOf(one.Keyword), FindProperty(one.PropertyId)
             ?? throw new InvalidDataException($"{name}: the switch {one.Keyword} needs the property {NameOfProperty(one.PropertyId)}")))];
-        _preparedKeywords = file.Prepared.Aggregate(0ul, (bits, keyword) => bits | BitOf(keyword));
-        PassKeywords = [.. file.Passes.Select(pass => BitOf(pass.Keyword))];
-        UsedKeywords = [.. file.Passes.Select(pass => file.Keywords.Where(pass.Source.Contains).Aggregate(0ul, (bits, keyword) => bits | BitOf(keyword)))];
+        _preparedKeywords = BitsOf(file.Prepared);
+        PassKeywords = [.. file.Passes.ConvertAll(pass => BitOf(pass.Keyword))];
+        UsedKeywords = [.. file.Passes.ConvertAll(pass => BitsOf(file.Keywords.FindAll(pass.Source.Contains)))];
     }
 
     /// <summary>Where materials of this shader stand in the drawing order, see <see cref="Rendering.Materials.RenderQueue"/>.</summary>
@@ -236,7 +235,27 @@ public sealed class Shader : EngineObject
         return null;
     }
 
+    private static string KeywordOf(string feature)
+    {
+        StringBuilder keyword = new();
+        foreach (char letter in feature)
+        {
+            if (char.IsUpper(letter) && keyword.Length > 0)
+                keyword.Append('_');
+            keyword.Append(char.ToUpperInvariant(letter));
+        }
+        return keyword.ToString();
+    }
+
     private ulong BitOf(string keyword) => _file.Keywords.IndexOf(keyword) is >= 0 and int index ? 1ul << index : 0;
+
+    private ulong BitsOf(List<string> keywords)
+    {
+        ulong bits = 0;
+        foreach (string keyword in keywords)
+            bits |= BitOf(keyword);
+        return bits;
+    }
 
     private static string? ReadText(string name)
     {

@@ -63,10 +63,10 @@ internal sealed class ShaderFile
         int number = _files.Count, line = 0;
         _files.Add(name);
         _target.Append($"#line 1 {number}\n");
-        foreach (ReadOnlySpan<char> row in text.AsSpan().EnumerateLines())
+        foreach (string row in text.ReplaceLineEndings("\n").Split('\n')) // EnumerateLines can't be compiled ahead, which takes longer than the file
         {
             line++;
-            ReadOnlySpan<char> trimmed = row.Trim();
+            ReadOnlySpan<char> trimmed = row.AsSpan().Trim();
             if (trimmed.StartsWith("#include"))
             {
                 string included = trimmed["#include".Length..].Trim().Trim('"').ToString();
@@ -115,7 +115,8 @@ internal sealed class ShaderFile
                 Keywords.AddRange(words.Skip(1).Except(Keywords));
                 break;
             case "switch":
-                Switches.AddRange(words.Skip(2).Select(property => (words[1], Shader.PropertyToId(property))).Except(Switches));
+                foreach (string name in words[2..])
+                    AddSwitch(words[1], Shader.PropertyToId(name));
                 Keywords.AddRange(words[1..2].Except(Keywords));
                 break;
             case "prepare":
@@ -172,13 +173,22 @@ internal sealed class ShaderFile
         PropertyKind kind = Enum.Parse<PropertyKind>(words[2], ignoreCase: true);
         if (kind == PropertyKind.Texture)
             return new(id, kind, default, words.Length > 3 ? words[3] : "white");
-        float[] numbers = [.. words.Skip(3).Select(word => float.Parse(word))];
-        return new(id, kind, numbers.Length switch
+        Vector4 value = Array.ConvertAll(words[3..], word => float.Parse(word)) switch
         {
-            0 => default,
-            1 => new(numbers[0]),
-            _ => new(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3)),
-        }, "");
+            [] => default,
+            [float all] => new(all),
+            [float x, float y] => new(x, y, 0f, 0f),
+            [float x, float y, float z] => new(x, y, z, 0f),
+            [float x, float y, float z, float w, ..] => new(x, y, z, w),
+        };
+        return new(id, kind, value, "");
+    }
+
+    /// <remarks>A file may be included more than once.</remarks>
+    private void AddSwitch(string keyword, int propertyId)
+    {
+        if (!Switches.Exists(known => known == (keyword, propertyId)))
+            Switches.Add((keyword, propertyId));
     }
 
     /// <summary>A number, or "[_Property]" for one that materials set.</summary>

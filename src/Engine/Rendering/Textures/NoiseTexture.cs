@@ -40,19 +40,20 @@ internal static class NoiseTexture
         for (int cells = 4; cells <= Size / 2; cells *= 2, share *= 0.5f)
             AddLayer(heights, cells, share);
         float low = heights.Min(), range = heights.Max() - low;
-        float HeightAt(int x, int y) => (heights[y % Size * Size + x % Size] - low) / range;
+        for (int i = 0; i < heights.Length; i++)
+            heights[i] = (heights[i] - low) / range;
 
+        const int Step = 6; // pixels, so that a slope means a side of a patch and not its grain
         Color32[] pixels = new Color32[Size * Size];
-        Parallel.For(0, Size, y =>
+        for (int y = 0; y < Size; y++)
         {
+            ReadOnlySpan<float> row = heights.AsSpan(y * Size, Size), above = heights.AsSpan((y + Step) % Size * Size, Size);
             for (int x = 0; x < Size; x++)
             {
-                float height = HeightAt(x, y);
-                // Over some pixels, so that a slope means a side of a patch and not its grain.
-                float alongU = HeightAt(x + 6, y) - height, alongV = HeightAt(x, y + 6) - height;
+                float height = row[x], alongU = row[(x + Step) % Size] - height, alongV = above[x] - height;
                 pixels[y * Size + x] = new Color(alongU * 2f + 0.5f, alongV * 2f + 0.5f, 0f, height);
             }
-        });
+        }
         return pixels;
     }
 
@@ -66,26 +67,30 @@ internal static class NoiseTexture
             (float sin, float cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             slopes[i] = new(cos, sin);
         }
-        float Corner(int x, int y, float offsetX, float offsetY)
+        int width = Size / cells; // of a cell, in pixels
+        for (int y = 0; y < Size; y++)
         {
-            Vector2 slope = slopes[y % cells * cells + x % cells];
-            return slope.X * offsetX + slope.Y * offsetY;
-        }
-        Parallel.For(0, Size, y =>
-        {
-            float cellY = (float)y * cells / Size;
-            int low = (int)cellY;
-            float v = cellY - low, blendV = v * v * (3f - 2f * v);
-            for (int x = 0; x < Size; x++)
+            (int low, int rowInCell) = Math.DivRem(y, width);
+            float v = (float)rowInCell / width, blendV = Smooth(v);
+            ReadOnlySpan<Vector2> below = slopes.AsSpan(low * cells, cells), above = slopes.AsSpan((low + 1) % cells * cells, cells);
+            for (int left = 0; left < cells; left++)
             {
-                float cellX = (float)x * cells / Size;
-                int left = (int)cellX;
-                float u = cellX - left, blendU = u * u * (3f - 2f * u);
-                heights[y * Size + x] += share * float.Lerp(
-                    float.Lerp(Corner(left, low, u, v), Corner(left + 1, low, u - 1f, v), blendU),
-                    float.Lerp(Corner(left, low + 1, u, v - 1f), Corner(left + 1, low + 1, u - 1f, v - 1f), blendU),
-                    blendV);
+                int right = (left + 1) % cells;
+                Vector2 lowerLeft = below[left], lowerRight = below[right], upperLeft = above[left], upperRight = above[right];
+                Span<float> part = heights.AsSpan(y * Size + left * width, width);
+                for (int x = 0; x < part.Length; x++)
+                {
+                    float u = (float)x / width, blendU = Smooth(u);
+                    float lower = Blend(lowerLeft.X * u + lowerLeft.Y * v, lowerRight.X * (u - 1f) + lowerRight.Y * v, blendU);
+                    float upper = Blend(upperLeft.X * u + upperLeft.Y * (v - 1f), upperRight.X * (u - 1f) + upperRight.Y * (v - 1f), blendU);
+                    part[x] += share * Blend(lower, upper, blendV);
+                }
             }
-        });
+        }
     }
+
+    private static float Smooth(float value) => value * value * (3f - 2f * value);
+
+    /// <summary>Like <see cref="float.Lerp"/>, which can't be compiled ahead.</summary>
+    private static float Blend(float first, float second, float share) => first + (second - first) * share;
 }
