@@ -5,10 +5,10 @@ namespace Engine.Scene.Frames;
 /// <summary>Who is called in which phase of the frame.</summary>
 internal sealed class FrameLists
 {
-    public static readonly FramePhases[] Phases = [.. Enum.GetValues<FramePhases>().Where(phase => phase != FramePhases.None)];
+    public static readonly FramePhases[] Phases = Enum.GetValues<FramePhases>()[1..]; // without None
 
     private readonly List<ScriptComponent> _pendingStarts = [];
-    private readonly Dictionary<FramePhases, FrameList> _lists = Phases.ToDictionary(phase => phase, phase => new FrameList(phase));
+    private readonly FrameList[] _lists = Array.ConvertAll(Phases, phase => new FrameList(phase));
     private readonly SortedList<int, FrameList> _lateByOrder = [];
 
     public void Join(ScriptComponent component, bool isStarted)
@@ -25,7 +25,7 @@ internal sealed class FrameLists
         foreach (FramePhases phase in Phases)
         {
             if ((type.Phases & phase) != 0)
-                (phase == FramePhases.LateFrame ? LateList(type.LateOrder) : _lists[phase]).Add(component);
+                (phase == FramePhases.LateFrame ? LateList(type.LateOrder) : ListOf(phase)).Add(component);
         }
     }
 
@@ -37,13 +37,15 @@ internal sealed class FrameLists
         _pendingStarts.Clear();
     }
 
-    public void Run(FramePhases phase) => _lists[phase].Run();
+    public void Run(FramePhases phase) => ListOf(phase).Run();
 
     public void RunLate()
     {
         for (int i = 0; i < _lateByOrder.Count; i++)
             _lateByOrder.GetValueAtIndex(i).Run();
     }
+
+    private FrameList ListOf(FramePhases phase) => _lists[BitOperations.Log2((uint)phase)];
 
     private FrameList LateList(int order)
     {
