@@ -208,6 +208,13 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
         stick.SetAxis(new(1f, 0f));
         _world.Run(0.01f, frames: 50);
         Assert.InRange(_world.Body.Position.Z, 1.8f, 2.2f);
+        stick.SetAxis(new(-0.3f, 0.95f));
+        for (float x = 9.5f; x < 9.95f; x += 0.05f) // whatever part of a step is left to the wall
+        {
+            _world.Body.Position = new(x, 1f, 3f);
+            _world.Run(1f / 30f, frames: 30);
+            Assert.InRange(_world.Body.Position.Z, 4.5f, 8f);
+        }
         Run("GameUtil.RemoveBehavior(actor, 5)");
         Assert.Equal(("stick0", "2"), (_world.Heard, Run("return reports[#reports][5]")));
     }

@@ -19,6 +19,9 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
     /// <summary>Metres kept from a border.</summary>
     private const float BorderDistance = 0.05f;
 
+    /// <summary>The part of a step that must lead along a border, or he stands before it.</summary>
+    private const float LeastAlong = 0.2f;
+
     /// <summary>Seconds in which a way along a border is taken up.</summary>
     private const float SlideSmoothTime = 0.02f;
 
@@ -74,8 +77,14 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
         {
             NavNative.RayNormalTest(position, next, out Vector3 border, out Vector3 normal);
             Vector3 along = (border + normal * BorderDistance - position).Normalized();
-            next = position + along * Vector3.Distance(next, position);
-            if (!IsWalkable(next))
+            float distance = Vector3.Distance(next, position);
+            next = position + along * distance;
+            if (!IsWalkable(next)) // a part of a step away from the border, that way still leads into it
+            {
+                along = step - normal * Vector3.Dot(step, normal);
+                next = position + along.Normalized() * distance;
+            }
+            if (!IsWalkable(next) || along.Length() < distance * LeastAlong)
             {
                 ReportMove(hasStopped: true);
                 return;
