@@ -6,6 +6,9 @@ internal sealed class AudioSystem : FrameSystem
     /// <summary>As many sounds as can be told apart, and more than a phone's processor liked.</summary>
     private const int MostHeard = 32;
 
+    /// <summary>The part of a sound's power that the head keeps from the far ear. All of it would be like a plug in that ear.</summary>
+    private const float HeadShadow = 0.9f;
+
     private static readonly Comparison<Sound> ByImportance = (a, b)
         => a.Source.Priority != b.Source.Priority ? a.Source.Priority - b.Source.Priority : b.Loudness.CompareTo(a.Loudness);
 
@@ -106,8 +109,8 @@ internal sealed class AudioSystem : FrameSystem
         float near = range > 0f
             ? 1f - Math.Clamp((distance - source.MinDistance) / range, 0f, 1f)
             : distance <= source.MinDistance ? 1f : 0f;
-        // From -1 on the left to 1 on the right; what is in front is equally loud for both ears.
-        float side = distance > 0.0001f ? Math.Clamp(Vector3.Dot(away / distance, listener.Right), -1f, 1f) : 0f;
+        // Negative on the left, positive on the right; what is in front is equally loud for both ears.
+        float side = distance > 0.0001f ? Math.Clamp(Vector3.Dot(away / distance, listener.Right), -1f, 1f) * HeadShadow : 0f;
         float left = Math.Min(1f, MathF.Sqrt(1f - side)), right = Math.Min(1f, MathF.Sqrt(1f + side));
         return (flat + spatial * near * left, flat + spatial * near * right);
     }

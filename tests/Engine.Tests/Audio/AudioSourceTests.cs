@@ -15,8 +15,8 @@ public sealed class AudioSourceTests : IDisposable
     [InlineData(0f, 0f, 1f, 0.5f, 0.5f)] // at full volume up to the smallest distance
     [InlineData(0f, 6f, 1f, 0.25f, 0.25f)] // half-way
     [InlineData(0f, 11f, 1f, 0f, 0f)]
-    [InlineData(6f, 0f, 1f, 0f, 0.25f)] // on the right
-    [InlineData(-6f, 0f, 1f, 0.25f, 0f)]
+    [InlineData(6f, 0f, 1f, 0.0791f, 0.25f)] // on the right
+    [InlineData(-6f, 0f, 1f, 0.25f, 0.0791f)]
     [InlineData(0f, 11f, 0f, 0.5f, 0.5f)] // the same everywhere
     [InlineData(0f, 11f, 0.5f, 0.25f, 0.25f)]
     public void DistanceAndSideDecideHowLoudItIs(float x, float z, float spatial, float left, float right)
