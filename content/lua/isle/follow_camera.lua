@@ -33,10 +33,12 @@ end
 
 -- One arrives from the sea: the view comes down slowly, then follows as usual.
 function module.arrive()
-    local zoomSpeed = follow.zoomSpeed
+    local distance, pitch, zoomSpeed = follow.defaultFollowDistance, follow.targetPitch, follow.zoomSpeed
+    follow.defaultFollowDistance, follow.targetPitch = 15, 26
+    follow:ForcePosition()
+    main:ForcePosition()
+    follow.defaultFollowDistance, follow.targetPitch = distance, pitch
     follow.zoomSpeed, follow.rotateSpeed = 1.3, 1.3
-    follow.defaultFollowDistance = 7.5
-    follow.targetPitch = 12
     GameUtil.AddGlobalTimer(3, true, function()
         follow.zoomSpeed, follow.rotateSpeed = zoomSpeed, turnSpeed
     end)
@@ -50,10 +52,10 @@ function module.open(camera, host)
     follow.targetOffset = Vector3.new(0, 1.45, 0)
     follow.maxFollowDistance = 16
     follow.minFollowistance = 2.4
-    follow.defaultFollowDistance = 15
+    follow.defaultFollowDistance = 7.5
     follow.raycastLayer = 2 ^ GameLayers.Terrain + 2 ^ GameLayers.Building -- what the camera doesn't go into
     follow.minPitch = 3
-    follow.targetPitch = 26
+    follow.targetPitch = 12
     follow.targetYaw = 275
     follow.farClip = 900
     follow.nearClip = 0.3
