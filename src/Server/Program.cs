@@ -1,6 +1,8 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using Engine;
+using Engine.Assets;
 using GameServer;
 
 Options options;
@@ -24,10 +26,11 @@ using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSi
 IPEndPoint endPoint = new(options.IsPublic ? IPAddress.Any : IPAddress.Loopback, options.Port);
 Listener? listener = null;
 WebFiles? web = null;
+IDisposable? names = null;
 HashSet<string> told = [];
-do // as long as another server has a port, that one serves all, and this one waits to take over
+do // as long as another server has a port or the names, this one waits to take over
 {
-    if (listener is null && TryOpen(() => listener = new(endPoint, Path.Join(options.Data, "accounts.json"), Console.WriteLine, new(options.Delay, options.Loss))))
+    if (listener is null && TryOpen(ReserveNames) && TryOpen(() => listener = new(endPoint, Path.Join(options.Data, "accounts.json"), Console.WriteLine, new(options.Delay, options.Loss))))
         Console.WriteLine($"players connect to port {listener!.Port}");
     if (web is null && options.WebFolder is { } folder)
         TryOpen(() => web = new(options.WebPort, folder));
@@ -35,7 +38,16 @@ do // as long as another server has a port, that one serves all, and this one wa
 while (!end.Wait(TimeSpan.FromSeconds(1)));
 web?.Dispose();
 listener?.Dispose();
+names?.Dispose();
 return 0;
+
+// Two servers that keep names in one folder would overwrite each other's.
+void ReserveNames()
+{
+    if (names is null)
+        Guard.TryOnDisk("Names can't be kept", () => names = SafeFile.Reserve(Path.Join(options.Data, "names"), StopWaiting));
+    void StopWaiting() => throw new TimeoutException($"another server keeps its names in {options.Data}");
+}
 
 bool TryOpen(Action open)
 {
@@ -44,7 +56,7 @@ bool TryOpen(Action open)
         open();
         return true;
     }
-    catch (Exception error) when (error is SocketException or HttpListenerException)
+    catch (Exception error) when (error is SocketException or HttpListenerException or TimeoutException)
     {
         if (told.Add(error.Message))
             Console.WriteLine(error.Message);
