@@ -86,7 +86,12 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
 
     internal bool HasAnisotropy { get; }
 
-    public void Resize(int width, int height) => (Width, Height) = (width, height);
+    public void Resize(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        if (_staleDepth is not null) // all of it: the software renderer would compile how to wipe a part
+            _staleDepth = new(0f, 0f, width, height);
+    }
 
     public bool Supports(Shader shader) => Supports(shader, keywords: 0);
 
