@@ -203,6 +203,21 @@ function module.toggle()
     toggle()
 end
 
+-- Lets one thing of each kind stand in the bed, until the returned function is called.
+function module.showAll()
+    local shown = {}
+    for kind in ipairs(things) do
+        local thing = take(kind)
+        thing:UpdateBuildingData(land:GetUsablePosBySize(garden.Position, cells, thing.size.x))
+        shown[kind] = thing
+    end
+    return function()
+        for _, thing in ipairs(shown) do
+            thing:DeleteReilding()
+        end
+    end
+end
+
 -- Holds a tree and a bench over the bed for a moment: round and flat things are drawn by shaders of their own.
 function module.rehearse(nextFrame)
     toggle()

@@ -109,7 +109,9 @@ function module.play(host, proceed)
     end
     routine.together(nextFrame, effectsAround, clearView.rehearse, imageEffects.rehearse)
     showPanels(nextFrame)
+    local clearGarden = garden.showAll()
     routine.together(nextFrame, dramas.rehearse, clearView.rehearse) -- their depth of field parts the other image effects
+    clearGarden()
     shadows.rehearse(nextFrame)
     garden.rehearse(nextFrame) -- by itself, since it has an eye of its own
     bout.rehearse(nextFrame) -- last, since it waits for the shaders of all others
