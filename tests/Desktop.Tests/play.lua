@@ -153,7 +153,9 @@ end
 local function skipDrama()
     waitFor("a drama", dramas.isOn)
     wait(1)
-    hold(KeyCode.Escape, 0.1)
+    if not encore then -- the bench sees all of it
+        hold(KeyCode.Escape, 0.1)
+    end
     waitFor("the end of the drama", function() return not dramas.isOn() end)
 end
 
