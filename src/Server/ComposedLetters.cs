@@ -6,49 +6,43 @@ namespace GameServer;
 /// <remarks>Where no ICU library is needed, string.Normalize leaves them as they are.</remarks>
 internal static class ComposedLetters
 {
-    /// <summary>A mark, then letters of Latin, Greek, Cyrillic and kana, each followed by itself with that mark.</summary>
+    /// <summary>A mark, then the small letters of Latin, Greek, Cyrillic and kana, each followed by itself with that mark. Capitals follow from them.</summary>
     private static readonly string[] Table =
     [
-        "\u0300AÀEÈIÌOÒUÙaàeèiìoòuùÜǛüǜNǸnǹЕЀИЍеѐиѝĒḔēḕŌṐōṑWẀwẁÂẦâầĂẰăằÊỀêềÔỒôồƠỜơờƯỪưừYỲyỳἀἂἁἃἈἊἉἋἐἒἑἓἘἚἙἛἠἢἡἣἨἪἩἫἰἲἱἳἸἺἹἻὀὂὁὃὈὊὉὋὐὒὑὓ"
-            + "ὙὛὠὢὡὣὨὪὩὫαὰεὲηὴιὶοὸυὺωὼΑᾺΕῈΗῊϊῒΙῚϋῢΥῪΟῸΩῺ",
-        "\u0301AÁEÉIÍOÓUÚYÝaáeéiíoóuúyýCĆcćLĹlĺNŃnńRŔrŕSŚsśZŹzźÜǗüǘGǴgǵÅǺåǻÆǼæǽØǾøǿΑΆΕΈΗΉΙΊΟΌΥΎΩΏϊΐαάεέηήιίϋΰοόυύωώϒϓГЃКЌгѓкќÇḈçḉĒḖēḗÏḮ"
-            + "ïḯKḰkḱMḾmḿÕṌõṍŌṒōṓPṔpṕŨṸũṹWẂwẃÂẤâấĂẮăắÊẾêếÔỐôốƠỚơớƯỨưứἀἄἁἅἈἌἉἍἐἔἑἕἘἜἙἝἠἤἡἥἨἬἩἭἰἴἱἵἸἼἹἽὀὄὁὅὈὌὉὍὐὔὑὕὙὝὠὤὡὥὨὬὩὭ",
-        "\u0302AÂEÊIÎOÔUÛaâeêiîoôuûCĈcĉGĜgĝHĤhĥJĴjĵSŜsŝWŴwŵYŶyŷZẐzẑẠẬạậẸỆẹệỌỘọộ",
-        "\u0303AÃNÑOÕaãnñoõIĨiĩUŨuũVṼvṽÂẪâẫĂẴăẵEẼeẽÊỄêễÔỖôỗƠỠơỡƯỮưữYỸyỹ",
-        "\u0304AĀaāEĒeēIĪiīOŌoōUŪuūÜǕüǖÄǞäǟȦǠȧǡÆǢæǣǪǬǫǭÖȪöȫÕȬõȭȮȰȯȱYȲyȳИӢиӣУӮуӯGḠgḡḶḸḷḹṚṜṛṝαᾱΑᾹιῑΙῙυῡΥῩ",
-        "\u0306AĂaăEĔeĕGĞgğIĬiĭOŎoŏUŬuŭУЎИЙийуўЖӁжӂАӐаӑЕӖеӗȨḜȩḝẠẶạặαᾰΑᾸιῐΙῘυῠΥῨ",
-        "\u0307CĊcċEĖeėGĠgġIİZŻzżAȦaȧOȮoȯBḂbḃDḊdḋFḞfḟHḢhḣMṀmṁNṄnṅPṖpṗRṘrṙSṠsṡŚṤśṥŠṦšṧṢṨṣṩTṪtṫWẆwẇXẊxẋYẎyẏſẛ",
-        "\u0308AÄEËIÏOÖUÜaäeëiïoöuüyÿYŸΙΪΥΫιϊυϋϒϔЕЁІЇеёіїАӒаӓӘӚәӛЖӜжӝЗӞзӟИӤиӥОӦоӧӨӪөӫЭӬэӭУӰуӱЧӴчӵЫӸыӹHḦhḧÕṎõṏŪṺūṻWẄwẅXẌxẍtẗ",
-        "\u0309AẢaảÂẨâẩĂẲăẳEẺeẻÊỂêểIỈiỉOỎoỏÔỔôổƠỞơởUỦuủƯỬưửYỶyỷ",
-        "\u030AAÅaåUŮuůwẘyẙ",
-        "\u030BOŐoőUŰuűУӲуӳ",
-        "\u030CCČcčDĎdďEĚeěLĽlľNŇnňRŘrřSŠsšTŤtťZŽzžAǍaǎIǏiǐOǑoǒUǓuǔÜǙüǚGǦgǧKǨkǩƷǮʒǯjǰHȞhȟ",
-        "\u030FAȀaȁEȄeȅIȈiȉOȌoȍRȐrȑUȔuȕѴѶѵѷ",
-        "\u0311AȂaȃEȆeȇIȊiȋOȎoȏRȒrȓUȖuȗ",
-        "\u0313αἀΑἈεἐΕἘηἠΗἨιἰΙἸοὀΟὈυὐωὠΩὨρῤ",
-        "\u0314αἁΑἉεἑΕἙηἡΗἩιἱΙἹοὁΟὉυὑΥὙωὡΩὩρῥΡῬ",
-        "\u031BOƠoơUƯuư",
-        "\u0323BḄbḅDḌdḍHḤhḥKḲkḳLḶlḷMṂmṃNṆnṇRṚrṛSṢsṣTṬtṭVṾvṿWẈwẉZẒzẓAẠaạEẸeẹIỊiịOỌoọƠỢơợUỤuụƯỰưựYỴyỵ",
-        "\u0324UṲuṳ",
-        "\u0325AḀaḁ",
-        "\u0326SȘsșTȚtț",
-        "\u0327CÇcçGĢgģKĶkķLĻlļNŅnņRŖrŗSŞsşTŢtţEȨeȩDḐdḑHḨhḩ",
-        "\u0328AĄaąEĘeęIĮiįUŲuųOǪoǫ",
-        "\u032DDḒdḓEḘeḙLḼlḽNṊnṋTṰtṱUṶuṷ",
-        "\u032EHḪhḫ",
-        "\u0330EḚeḛIḬiḭUṴuṵ",
-        "\u0331BḆbḇDḎdḏKḴkḵLḺlḻNṈnṉRṞrṟTṮtṯZẔzẕhẖ",
-        "\u0342ἀἆἁἇἈἎἉἏἠἦἡἧἨἮἩἯἰἶἱἷἸἾἹἿὐὖὑὗὙὟὠὦὡὧὨὮὩὯαᾶηῆιῖϊῗυῦϋῧωῶ",
-        "\u0345ἀᾀἁᾁἂᾂἃᾃἄᾄἅᾅἆᾆἇᾇἈᾈἉᾉἊᾊἋᾋἌᾌἍᾍἎᾎἏᾏἠᾐἡᾑἢᾒἣᾓἤᾔἥᾕἦᾖἧᾗἨᾘἩᾙἪᾚἫᾛἬᾜἭᾝἮᾞἯᾟὠᾠὡᾡὢᾢὣᾣὤᾤὥᾥὦᾦὧᾧὨᾨὩᾩὪᾪὫᾫὬᾬὭᾭὮᾮὯᾯὰᾲαᾳάᾴᾶᾷΑᾼὴῂηῃήῄῆῇΗῌὼῲωῳ"
-            + "ώῴῶῷΩῼ",
-        "\u3099かがきぎくぐけげこごさざしじすずせぜそぞただちぢつづてでとどはばひびふぶへべほぼうゔゝゞカガキギクグケゲコゴサザシジスズセゼソゾタダチヂツヅテデトドハバヒビフブヘベホボウヴワヷヰヸヱヹヲヺヽヾ",
+        "\u0300aàeèiìnǹoòuùwẁyỳâầêềôồüǜăằēḕōṑơờưừеѐиѝ",
+        "\u0301aácćeégǵiíkḱlĺmḿnńoópṕrŕsśuúwẃyýzźæǽøǿâấåǻçḉêếïḯôốõṍüǘăắēḗōṓũṹơớưứαάεέηήιίοόυύωώϊΐϋΰгѓкќ",
+        "\u0302aâcĉeêgĝhĥiîjĵoôsŝuûwŵyŷzẑạậẹệọộ",
+        "\u0303aãeẽiĩnñoõuũvṽyỹâẫêễôỗăẵơỡưữ",
+        "\u0304aāeēgḡiīoōuūyȳæǣäǟõȭöȫüǖǫǭȧǡȯȱḷḹṛṝиӣуӯ",
+        "\u0306aăeĕgğiĭoŏuŭȩḝạặаӑеӗжӂийуў",
+        "\u0307Iİaȧbḃcċdḋeėfḟgġhḣmṁnṅoȯpṗrṙsṡtṫwẇxẋyẏzżśṥšṧṣṩ", // a small "i" has its dot already
+        "\u0308aäeëhḧiïoötẗuüwẅxẍyÿõṏūṻιϊυϋаӓеёжӝзӟиӥоӧуӱчӵыӹэӭіїәӛөӫ",
+        "\u0309aảeẻiỉoỏuủyỷâẩêểôổăẳơởưử",
+        "\u030Aaåuůwẘyẙ",
+        "\u030Boőuűуӳ",
+        "\u030Caǎcčdďeěgǧhȟiǐjǰkǩlľnňoǒrřsštťuǔzžʒǯüǚ",
+        "\u030Faȁeȅiȉoȍrȑuȕѵѷ",
+        "\u0311aȃeȇiȋoȏrȓuȗ",
+        "\u031Boơuư",
+        "\u0323aạbḅdḍeẹhḥiịkḳlḷmṃnṇoọrṛsṣtṭuụvṿwẉyỵzẓơợưự",
+        "\u0324uṳ",
+        "\u0325aḁ",
+        "\u0326sștț",
+        "\u0327cçdḑeȩgģhḩkķlļnņrŗsştţ",
+        "\u0328aąeęiįoǫuų",
+        "\u032Ddḓeḙlḽnṋtṱuṷ",
+        "\u032Ehḫ",
+        "\u0330eḛiḭuṵ",
+        "\u0331bḇdḏhẖkḵlḻnṉrṟtṯzẕ",
+        "\u3099うゔかがきぎくぐけげこごさざしじすずせぜそぞただちぢつづてでとどはばひびふぶへべほぼゝゞウヴカガキギクグケゲコゴサザシジスズセゼソゾタダチヂツヅテデトドハバヒビフブヘベホボワヷヰヸヱヹヲヺヽヾ",
         "\u309Aはぱひぴふぷへぺほぽハパヒピフプヘペホポ",
     ];
 
-    private static readonly Dictionary<(char Letter, char Mark), char> Composed = new(
-        from row in Table
+    private static readonly Dictionary<(char Letter, char Mark), char> Composed = new((
+        from row in Table.Concat(Table.Select(row => row.ToUpperInvariant()))
         from pair in row.Skip(1).Chunk(2)
-        select KeyValuePair.Create((pair[0], row[0]), pair[1]));
+        where char.IsUpper(pair[0]) == char.IsUpper(pair[1]) // "ẗ" has no capital
+        select KeyValuePair.Create((pair[0], row[0]), pair[1])).Distinct());
 
     private static readonly Dictionary<char, (char Letter, char Mark)> Parts = Composed.ToDictionary(pair => pair.Value, pair => pair.Key);
 
