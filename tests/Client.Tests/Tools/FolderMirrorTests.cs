@@ -12,11 +12,11 @@ public sealed class FolderMirrorTests : IDisposable
     public void CopiesGoWithTheirSourcesWhileFilesOfToolsStay()
     {
         string source = Path.Join(_folder, "content"), target = Path.Join(_folder, "game");
-        Write(source, "kept", "gone", "edited");
+        Write(source, 2001, "kept", "gone", "edited");
         Mirror();
-        Write(target, "edited", "new"); // as tools do
+        Write(target, 2002, "edited", "new"); // as tools do
         Directory.Delete(source, recursive: true);
-        Write(source, "kept");
+        Write(source, 2001, "kept");
         Mirror();
         Mirror();
         Assert.Equal(["edited", "kept", "new"], Directory.GetFiles(target).Select(Path.GetFileName).Order());
@@ -24,10 +24,13 @@ public sealed class FolderMirrorTests : IDisposable
         void Mirror() => FolderMirror.Update([source], target, keepsEdited: true);
     }
 
-    private static void Write(string folder, params string[] files)
+    private static void Write(string folder, int year, params string[] files)
     {
         Directory.CreateDirectory(folder);
         foreach (string file in files)
+        {
             File.WriteAllText(Path.Join(folder, file), "");
+            File.SetLastWriteTimeUtc(Path.Join(folder, file), new(year, 1, 1)); // two files of one moment would count as the same
+        }
     }
 }
