@@ -79,12 +79,14 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
             Vector3 along = (border + normal * BorderDistance - position).Normalized();
             float distance = Vector3.Distance(next, position);
             next = position + along * distance;
-            if (!IsWalkable(next)) // a part of a step away from the border, that way still leads into it
+            bool leadsOn = IsWalkable(next);
+            if (!leadsOn) // a part of a step away from the border, that way still leads into it
             {
-                along = step - normal * Vector3.Dot(step, normal);
-                next = position + along.Normalized() * distance;
+                Vector3 rest = step - normal * Vector3.Dot(step, normal);
+                next = position + rest.Normalized() * distance;
+                leadsOn = rest.Length() >= distance * LeastAlong && IsWalkable(next);
             }
-            if (!IsWalkable(next) || along.Length() < distance * LeastAlong)
+            if (!leadsOn)
             {
                 ReportMove(hasStopped: true);
                 return;

@@ -1,4 +1,3 @@
-
 namespace Client.UI.Recording;
 
 /// <summary>Brings a panel's elements back to layouts that were recorded when it was made.</summary>
