@@ -88,7 +88,7 @@ end
 -- One lantern beside the jetty burns again while the others stay dark.
 function scenes.lit()
     lamps[1]:GetComponent("Renderer").Material:SetFloat("_Strength", 1.25)
-    sounds.play("environment", "chime", 0.7)
+    sounds.play("environment", "chime", 0.5)
 end
 
 function scenes.night()
@@ -97,7 +97,7 @@ end
 
 function scenes.feast()
     skyLanterns.releaseEverywhere(lamps)
-    sounds.play("environment", "chime", 0.8)
+    sounds.play("environment", "chime", 0.5)
 end
 
 function DramaEvent_Start(params, type, _, event)

@@ -45,8 +45,8 @@ internal static class IslandSounds
             .Add(0f, 0.3f, Instruments.Bell(Scale[0] * 8f, 2f)).Add(0.09f, 0.26f, Instruments.Bell(Scale[2] * 8f, 2f))
             .Add(0.2f, 0.22f, Instruments.Bell(Scale[4] * 8f, 2f)).ToWav());
         folder.Add("sound/isle/thunder.wav", new Recording(4f)
-            .Add(0f, 5f, Instruments.Rush(4f, time => 0.012f + 0.09f * MathF.Exp(-time * 6f), time => MathF.Min(1f, time * 40f) * MathF.Exp(-time * 1.3f), 55))
-            .Add(0.5f, 4f, Instruments.Rush(3.4f, _ => 0.014f, time => MathF.Min(1f, time * 6f) * MathF.Exp(-time * 1.5f), 56)).ToWav());
+            .Add(0f, 3.5f, Instruments.Rush(4f, time => 0.012f + 0.09f * MathF.Exp(-time * 6f), time => MathF.Min(1f, time * 40f) * MathF.Exp(-time * 1.3f), 55))
+            .Add(0.5f, 2.8f, Instruments.Rush(3.4f, _ => 0.014f, time => MathF.Min(1f, time * 6f) * MathF.Exp(-time * 1.5f), 56)).ToWav());
         folder.Add("sound/isle/message.wav", new Recording(0.9f).Add(0f, 0.4f, Instruments.Bell(Scale[3] * 8f, 0.9f)).ToWav());
     }
 
