@@ -1,3 +1,4 @@
+using Engine.Particles;
 using Engine.Rendering;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Lighting;
@@ -117,12 +118,32 @@ public sealed class DrawOrderTests : IDisposable
         Material material = new(Shader.FromSource("Test", Source)!);
         AddCube(Vector3.Zero).SharedMaterial = material;
         List<ulong> seen = [];
-        for (int i = 0; i < 4; i++)
+        foreach (bool wasMissing in (bool[])[false, true, false, false, false])
         {
+            _device.IsBehind = wasMissing;
             _world.RunFrame(0.02f);
             seen.Add(_device.Drawn.Single().Keywords);
         }
-        Assert.Equal([1, 2, 0, 0], seen);
+        Assert.Equal([1, 1, 2, 0, 0], seen);
+    }
+
+    /// <summary>Later they come too near for points, and that shader has to be there by then.</summary>
+    [Fact]
+    public void ParticlesAreSquaresWhenTheFirstOfThemIsSeen()
+    {
+        _device.MaxPointWidth = 64f;
+        ParticleSystem system = new GameObject("effect").AddComponent<ParticleSystem>();
+        (system.Rate, system.Size, system.Lifetime) = (0f, new(0.1f, 0.1f), new(9f, 9f));
+        _world.RunFrame(0.02f); // without any
+        system.Emit(1);
+        Assert.Equal(MeshTopology.Triangles, Draw());
+        Assert.Equal(MeshTopology.Points, Draw());
+
+        MeshTopology Draw()
+        {
+            _world.RunFrame(0.02f);
+            return _device.Drawn.Single().Mesh.GetSubMesh(0).Topology;
+        }
     }
 
     [Fact]

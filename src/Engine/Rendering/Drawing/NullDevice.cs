@@ -18,7 +18,7 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
 
     public float CompiledShare => 1f;
 
-    public bool IsBehind => false;
+    public bool IsBehind { get; set; }
 
     /// <summary>The draws since the start of the frame, for tests.</summary>
     public List<DrawCommand> Drawn { get; } = [];
