@@ -1,4 +1,3 @@
-
 namespace Client.Lua;
 
 /// <summary>Engine objects that own script functions: whoever holds one needn't think of its release.</summary>
