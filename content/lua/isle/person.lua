@@ -178,14 +178,14 @@ function Person:OnClick()
     end
 end
 
--- Shows a movement once. Who lies on the ground stays there.
-function Person:act(movement)
+-- Shows a movement once, and may take some seconds to get into it. Who lies on the ground stays there.
+function Person:act(movement, seconds)
     if self.actions:GetAnimationNameByActionName("@" .. movement) == "" then
         error(("%s can't %q"):format(self.name, movement), 2)
     end
     self.movement, self.acting = movement, true
     self.actions:SetSpeed(1) -- he may have walked slowly before
-    self.actions:PlayAnimationWithBlend("@" .. movement, 0.12, 0, function() self.acting = self.isLying end, 0)
+    self.actions:PlayAnimationWithBlend("@" .. movement, seconds or 0.12, 0, function() self.acting = self.isLying end, 0)
     if movement == "attack01" then
         sounds.play("skill", "swing", 0.4, self:position())
     end
@@ -197,7 +197,7 @@ function Person:lieDown(seconds)
     self.isLying = true
     GameUtil.AddTimer(self.actor, seconds, true, function()
         self.isLying = nil
-        self:act("hit")
+        self:act("hit", 0.4)
     end)
 end
 
