@@ -5,7 +5,6 @@ local module = {}
 
 local camera, tint, edges, colours, blur, still, names
 local isResting = false
-local paling -- the timer, while colours go or come
 
 -- mainCamera: what one sees the island with. nextFrame: waits for the next picture.
 function module.open(mainCamera, nextFrame)
@@ -51,23 +50,6 @@ end
 function module.faint(seconds)
     colours.Death = true
     GameUtil.AddGlobalTimer(seconds, true, function() colours.Death = false end)
-end
-
--- Lets colours and light go, as a percentage below 0, or come back to 0, in some seconds.
-function module.pale(goal, seconds)
-    if paling then
-        GameUtil.RemoveGlobalTimer(paling)
-    end
-    local from, start = colours.MasterSaturation, Clock.Time
-    paling = GameUtil.AddGlobalTimer(0, false, function()
-        local share = math.min(1, (Clock.Time - start) / seconds)
-        colours.MasterSaturation = from + (goal - from) * share
-        colours.MasterValue = colours.MasterSaturation * 0.5
-        if share == 1 then
-            GameUtil.RemoveGlobalTimer(paling)
-            paling = nil
-        end
-    end)
 end
 
 -- The world is drawn once more, blurred, and then rests behind a panel.
