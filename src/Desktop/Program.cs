@@ -44,6 +44,7 @@ catch (Exception error) when (error is WindowException or InvalidDataException o
 
 static int Run(Options options)
 {
+    NativeHeap.ShareAmongThreads();
     Task components = Task.Run(static () => ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly)); // takes as long as opening the window
     Font.PrepareDefault();
     Client.Core.GameLayers.Install();

@@ -5,7 +5,11 @@ namespace Engine.Device;
 /// <summary>Settings of the memory that native libraries use.</summary>
 public static partial class NativeHeap
 {
-    private const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
+    private const int TrimThreshold = -1, MapThreshold = -3, MostHeaps = -8;
+
+    /// <summary>Lets threads share a few heaps. Counts for those that start later.</summary>
+    /// <remarks>Usually each has one of its own, where what it once needed stays even after its end.</remarks>
+    public static void ShareAmongThreads() => Try(static () => SetOption(MostHeaps, 4));
 
     /// <summary>Keeps freed memory for the next use instead of handing it back to the system.</summary>
     /// <remarks>
@@ -16,15 +20,10 @@ public static partial class NativeHeap
     {
         SetOption(TrimThreshold, 256 << 20);
         SetOption(MapThreshold, 32 << 20);
-        GrowInLargePages();
     });
 
     /// <summary>Hands over to the system what has been kept until now. That is slow, so another thread does it.</summary>
-    public static void GiveBack() => Task.Run(static () => Try(static () =>
-    {
-        _ = Trim(0);
-        MainThread.Post(GrowInLargePages); // what its heap takes next would come in small ones again
-    }));
+    public static void GiveBack() => Task.Run(static () => Try(static () => _ = Trim(0)));
 
     private static void Try(Action step)
     {
@@ -39,21 +38,6 @@ public static partial class NativeHeap
             // A C library without this setting; its heap has ways of its own.
         }
     }
-
-    /// <summary>Gives the heap room for what a game needs; the system fills it with large pages as soon as they are used.</summary>
-    /// <remarks>Small ones come one by one, which can take the main thread 5 ms for each megabyte.</remarks>
-    private static unsafe void GrowInLargePages()
-    {
-        const int PageSize = 2 << 20, Room = 192 << 20, UsualPad = 128 << 10, HugePages = 14;
-        SetOption(TopPad, Room);
-        void* first = NativeMemory.Alloc(PageSize * 4); // doesn't fit into what there is, so the heap grows
-        NativeMemory.Free(first);
-        SetOption(TopPad, UsualPad);
-        _ = Advise(((nint)first + PageSize - 1) & -PageSize, Room, HugePages); // a wish: a system without them goes on as before
-    }
-
-    [LibraryImport("libc", EntryPoint = "madvise")]
-    private static partial int Advise(nint address, nint length, int advice);
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nint kept);
