@@ -52,9 +52,11 @@ internal sealed class GameLoop(World world, GameWindow? window)
 
     private void ShowPicture()
     {
-        if (_isPictureNew)
-            window?.Present();
+        if (!_isPictureNew)
+            return;
         _isPictureNew = false;
+        window?.Present();
+        Graphics.Device.WaitForPainting(); // displays do so anyway; on virtual screens pictures would pile up, and each keeps megabytes
     }
 
     private void PauseWhileAway()

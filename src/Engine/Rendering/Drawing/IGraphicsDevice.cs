@@ -63,6 +63,9 @@ public interface IGraphicsDevice : IDisposable
     /// <summary>Lets the device begin with what it was given so far, because the result is needed soon.</summary>
     void Flush();
 
+    /// <summary>Waits until everything is painted, if the processor does that. A graphics card goes on by itself.</summary>
+    void WaitForPainting();
+
     /// <summary>Copies an area of one target into an area of another, scaled to fit.</summary>
     void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to);
 

@@ -52,6 +52,8 @@ public sealed class NullDevice(int width = 1280, int height = 720) : IGraphicsDe
 
     public void Flush() { }
 
+    public void WaitForPainting() { }
+
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to) { }
 
     public void Read(RenderTexture? source, int x, int y, int width, int height, Span<Color32> pixels) => pixels.Clear();

@@ -235,6 +235,12 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         _gl.Flush();
     }
 
+    public void WaitForPainting()
+    {
+        if (IsSoftware)
+            _gl.Finish();
+    }
+
     public void Copy(RenderTexture? source, Rect from, RenderTexture? target, Rect to)
     {
         target ??= _multisampledScreen;
