@@ -49,7 +49,7 @@ local host, petals, goal, boat, isOpen
 local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
 local onStep -- hears how far the island is
-local loadShare, buildSteps = 0.1, 74 -- how much of the time loading takes, and in how many steps the island is built then
+local loadShare, buildSteps = 0.1, 75 -- how much of the time loading takes, and in how many steps the island is built then
 local time = 0
 local firstSunshine = 300 -- seconds without rain for whoever is new here
 
@@ -167,6 +167,8 @@ local function build(loaded)
             repeat wait() until not Graphics.IsBehind
         end
     end
+    GameUtil.GC() -- what loading leaves would lie beside the whole isle
+    nextFrame()
     RenderSettings.Fog = true -- before anything is drawn, or the graphics card would compile all of it without fog first
     local morning = loaded.morning:Clone()
     petals = morning:FindChild("Petals")
@@ -270,7 +272,7 @@ local function build(loaded)
     Graphics.CompilesAside = false
     GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
     nextFrame()
-    GameUtil.GC() -- the first collection takes long enough to be seen, so it comes while the isle is still covered
+    GameUtil.GC() -- what all this leaves; takes long enough to be seen, so it comes while the isle is still covered
     nextFrame()
     map.draw(1.5, nextFrame)
     camera.Enabled = true
@@ -289,10 +291,7 @@ end
 
 -- Loads what the island is made of while the first screen is still there.
 function world.prepare()
-    assets.load(files, function(loaded)
-        prepared = loaded
-        GameUtil.UnloadUnusedAssets() -- what loading leaves would lie beside the whole isle
-    end)
+    assets.load(files, function(loaded) prepared = loaded end)
 end
 
 -- Loads the island, then calls back and takes over. The second function hears of a failure, the third one how far it is, from
