@@ -61,7 +61,7 @@ public sealed unsafe partial class GameWindow
                 IsLeft = false;
                 break;
             case SDL_EventType.SDL_EVENT_JOYSTICK_ADDED or SDL_EventType.SDL_EVENT_JOYSTICK_REMOVED:
-                UserInput.JoystickNames = Sdl.NamesOf(SDL3.SDL_GetJoysticks(), SDL3.SDL_GetJoystickNameForID);
+                JoystickNames = ReadJoystickNames();
                 break;
         }
     }

@@ -25,7 +25,6 @@ public sealed unsafe partial class GameWindow : IDisposable
             SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_VIDEO_DRIVER, "x11"u8, SDL_HintPriority.SDL_HINT_DEFAULT); // merely looking for Wayland writes an error
         if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"there is no screen ({SDL3.SDL_GetError()})");
-        Sdl.Try(SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_JOYSTICK));
         SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -87,6 +86,22 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     private SDL_DisplayMode* DisplayMode => SDL3.SDL_GetCurrentDisplayMode(SDL3.SDL_GetDisplayForWindow(_window));
 
+    /// <summary>The joysticks that are plugged in at the moment.</summary>
+    /// <remarks>Looking for them takes a thread and time in each frame, so that it begins at the first question.</remarks>
+    public string[] JoystickNames
+    {
+        get
+        {
+            if (field is null)
+            {
+                Sdl.Try(SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_JOYSTICK));
+                field = ReadJoystickNames();
+            }
+            return field;
+        }
+        private set;
+    }
+
     /// <summary>The address of an OpenGL function, or 0.</summary>
     public static nint GetProcAddress(string name) => SDL3.SDL_GL_GetProcAddress(name);
 
@@ -131,6 +146,8 @@ public sealed unsafe partial class GameWindow : IDisposable
     }
 
     private static void SetAttribute(SDL_GLAttr attribute, int value) => Sdl.Check(SDL3.SDL_GL_SetAttribute(attribute, value));
+
+    private static string[] ReadJoystickNames() => Sdl.NamesOf(SDL3.SDL_GetJoysticks(), SDL3.SDL_GetJoystickNameForID);
 
     private void NoteSize()
     {

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine.Device;
 
 namespace Engine.Input;
 
@@ -60,7 +61,7 @@ public static class UserInput
     public static Gyroscope Gyroscope => Now.Gyroscope;
 
     /// <summary>Those that are plugged in at the moment, whatever world runs.</summary>
-    public static string[] JoystickNames { get; internal set; } = [];
+    public static string[] JoystickNames => GameWindow.Current?.JoystickNames ?? [];
 
     private static PlayerInput Now => World.Current.Input;
 
