@@ -9,8 +9,6 @@ public delegate void LogHandler(string message, string stackTrace, LogKind kind)
 public static class Log
 {
     private static readonly Lock ConsoleLock = new();
-    private static readonly StreamWriter Output = OpenConsole(Console.OpenStandardOutput());
-    private static readonly StreamWriter Errors = OpenConsole(Console.OpenStandardError());
 
     /// <summary>The handlers that are taking a message now: one that logs doesn't hear itself, but the others do.</summary>
     [ThreadStatic]
@@ -105,13 +103,13 @@ public static class Log
                 switch (kind)
                 {
                     case LogKind.Log:
-                        Output.WriteLine(message);
+                        Terminal.Output.WriteLine(message);
                         break;
                     case LogKind.Exception:
-                        Errors.WriteLine($"[exception] {message}\n{stackTrace}");
+                        Terminal.Errors.WriteLine($"[exception] {message}\n{stackTrace}");
                         break;
                     default:
-                        Errors.WriteLine($"[{kind.ToString().ToLowerInvariant()}] {message}");
+                        Terminal.Errors.WriteLine($"[{kind.ToString().ToLowerInvariant()}] {message}");
                         break;
                 }
             }
@@ -122,6 +120,12 @@ public static class Log
         }
     }
 
-    private static StreamWriter OpenConsole(Stream stream)
-        => new(stream, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false)) { AutoFlush = true };
+    /// <summary>Opened for the first message.</summary>
+    private static class Terminal
+    {
+        public static readonly StreamWriter Output = Open(Console.OpenStandardOutput()), Errors = Open(Console.OpenStandardError());
+
+        private static StreamWriter Open(Stream stream)
+            => new(stream, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false)) { AutoFlush = true };
+    }
 }

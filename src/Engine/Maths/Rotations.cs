@@ -5,9 +5,19 @@ namespace Engine.Maths;
 [ForScripts]
 public static class Rotations
 {
+    /// <remarks>Like <see cref="Quaternion.CreateFromYawPitchRoll"/>, whose first call takes milliseconds.</remarks>
     public static Quaternion FromEuler(float x, float y, float z)
-        => Quaternion.CreateFromYawPitchRoll(
-            y * Scalar.DegreesToRadians, x * Scalar.DegreesToRadians, z * Scalar.DegreesToRadians);
+    {
+        const float HalfRadians = Scalar.DegreesToRadians / 2f;
+        (float sinX, float cosX) = MathF.SinCos(x * HalfRadians);
+        (float sinY, float cosY) = MathF.SinCos(y * HalfRadians);
+        (float sinZ, float cosZ) = MathF.SinCos(z * HalfRadians);
+        return new(
+            cosY * sinX * cosZ + sinY * cosX * sinZ,
+            sinY * cosX * cosZ - cosY * sinX * sinZ,
+            cosY * cosX * sinZ - sinY * sinX * cosZ,
+            cosY * cosX * cosZ + sinY * sinX * sinZ);
+    }
 
     public static Quaternion FromEuler(Vector3 degrees) => FromEuler(degrees.X, degrees.Y, degrees.Z);
 

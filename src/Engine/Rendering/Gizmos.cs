@@ -90,9 +90,10 @@ public static class Gizmos
         public readonly List<Vector3> Ends = []; // two for each line
         public readonly List<Color32> EndColors = [];
         public readonly Mesh Lines = new() { Name = "gizmos" };
-        public readonly Material Material = new(Shader.Find("Engine/Gizmos")!);
         public bool AreShown;
         public Color Color = Color.White;
         public Matrix4x4 Matrix = Matrix4x4.Identity;
+
+        public Material Material => field ??= new(Shader.Find("Engine/Gizmos")!);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class ComponentClass
         Required = [.. type.GetCustomAttributes<RequiresAttribute>(inherit: true).Select(requires => requires.Component)];
         foreach (FramePhases phase in FrameLists.Phases)
         {
-            if (Overrides(type, $"On{phase}"))
+            if (Overrides(type, "On" + phase)) // an interpolated enumeration would be compiled at the start
                 Phases |= phase;
         }
         if (Overrides(type, nameof(ScriptComponent.OnMouseEnter)) || Overrides(type, nameof(ScriptComponent.OnMouseExit)))
@@ -23,7 +23,7 @@ internal sealed class ComponentClass
         HearsTriggers = Overrides(type, nameof(ScriptComponent.OnTriggerEnter)) || Overrides(type, nameof(ScriptComponent.OnTriggerExit));
         foreach (RenderCalls call in Enum.GetValues<RenderCalls>())
         {
-            if (call != RenderCalls.None && Overrides(type, $"On{call}"))
+            if (call != RenderCalls.None && Overrides(type, "On" + call))
                 RenderCalls |= call;
         }
         if (type.IsAssignableTo(typeof(StepEffect)))

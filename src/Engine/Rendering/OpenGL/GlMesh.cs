@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Runtime.InteropServices;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
 using Silk.NET.OpenGL;
@@ -127,11 +128,12 @@ internal sealed class GlMesh : GlObject
             gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, 0, indices);
             return;
         }
-        ushort[] shorts = ArrayPool<ushort>.Shared.Rent(indices.Length);
-        for (int i = 0; i < indices.Length; i++)
+        byte[] rented = ArrayPool<byte>.Shared.Rent(indices.Length * sizeof(ushort)); // a pool of shorts couldn't be compiled ahead
+        Span<ushort> shorts = MemoryMarshal.Cast<byte, ushort>(rented.AsSpan())[..indices.Length];
+        for (int i = 0; i < shorts.Length; i++)
             shorts[i] = (ushort)indices[i];
-        gl.BufferSubData<ushort>(BufferTargetARB.ElementArrayBuffer, 0, shorts.AsSpan(0, indices.Length));
-        ArrayPool<ushort>.Shared.Return(shorts);
+        gl.BufferSubData<ushort>(BufferTargetARB.ElementArrayBuffer, 0, shorts);
+        ArrayPool<byte>.Shared.Return(rented);
     }
 
     /// <summary>Brings indices for shared vertices in line with the mesh; false when it has none.</summary>

@@ -51,7 +51,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         MaxTextureSize = _gl.GetInteger(GetPName.MaxTextureSize);
         MaxSamples = _gl.GetInteger(GLEnum.MaxSamples);
         MaxPointWidth = IsSoftware ? FindMaxPointWidth() : 0f;
-        HasAnisotropy = _gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic") || _gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic");
+        HasAnisotropy = HasExtension("GL_EXT_texture_filter_anisotropic") || HasExtension("GL_ARB_texture_filter_anisotropic");
         _inputs = new(_gl);
         _frameBuffer = _gl.GenBuffer();
         _instanceBuffer = _gl.GenBuffer();
@@ -402,6 +402,16 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
         }
     }
 
+    private bool HasExtension(string name)
+    {
+        for (int i = _gl.GetInteger(GetPName.NumExtensions) - 1; i >= 0; i--)
+        {
+            if (_gl.GetStringS(StringName.Extensions, (uint)i) == name)
+                return true;
+        }
+        return false;
+    }
+
     private float FindMaxPointWidth()
     {
         Span<float> range = stackalloc float[2];
@@ -412,7 +422,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
     private GraphicsInfo ReadInfo()
     {
         const GetPName TotalKilobytes = (GetPName)0x9048;
-        int memory = _gl.IsExtensionPresent("GL_NVX_gpu_memory_info") ? _gl.GetInteger(TotalKilobytes) / 1024 : 0;
+        int memory = HasExtension("GL_NVX_gpu_memory_info") ? _gl.GetInteger(TotalKilobytes) / 1024 : 0;
         return new(_gl.GetStringS(StringName.Renderer), _gl.GetStringS(StringName.Vendor), memory, ShaderLevel: 33);
     }
 }

@@ -8,7 +8,7 @@ internal sealed class FrameList(FramePhases phase)
 {
     /// <summary>The callback that bears the name of the phase.</summary>
     private readonly Action<ScriptComponent> _call = phase == FramePhases.DrawGizmos ? Gizmos.DrawFor
-        : typeof(ScriptComponent).GetMethod($"On{phase}")?.CreateDelegate<Action<ScriptComponent>>()
+        : typeof(ScriptComponent).GetMethod("On" + phase)?.CreateDelegate<Action<ScriptComponent>>()
             ?? throw new MissingMethodException(nameof(ScriptComponent), $"On{phase}");
 
     private ScriptComponent[] _members = new ScriptComponent[64];

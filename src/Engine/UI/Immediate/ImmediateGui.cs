@@ -168,11 +168,12 @@ public static class ImmediateGui
 
     private sealed class State : WorldSystem
     {
-        public readonly TextGenerator Generator = new();
         public readonly List<GuiPage> Pages = []; // more than are in use; the rest waits for its next use
         public int PageCount;
         public int Control; // counts the buttons of this frame
         public int Pressed = -1; // the button that the mouse went down on
         public Color Color = Color.White, ContentColor = Color.White;
+
+        public TextGenerator Generator => field ??= new();
     }
 }
