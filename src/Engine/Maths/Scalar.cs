@@ -7,7 +7,7 @@ public static class Scalar
     public const float DegreesToRadians = MathF.PI / 180f;
     public const float RadiansToDegrees = 180f / MathF.PI;
 
-    public static float Clamp01(float value) => value > 0f ? MathF.Min(value, 1f) : 0f;
+    public static float Clamp01(float value) => value > 0f ? value < 1f ? value : 1f : 0f;
 
     /// <summary>Linear interpolation; the fraction is clamped to 0 to 1.</summary>
     public static float LerpClamped(float from, float to, float fraction) => from + (to - from) * Clamp01(fraction);

@@ -39,9 +39,11 @@ internal static class NoiseTexture
         float share = 0.5f;
         for (int cells = 4; cells <= Size / 2; cells *= 2, share *= 0.5f)
             AddLayer(heights, cells, share);
-        float low = heights.Min(), range = heights.Max() - low;
+        float low = 0f, high = 0f;
+        foreach (float height in heights) // Min and Max can't be compiled ahead, which takes as long as half of the rest
+            (low, high) = (height < low ? height : low, height > high ? height : high);
         for (int i = 0; i < heights.Length; i++)
-            heights[i] = (heights[i] - low) / range;
+            heights[i] = (heights[i] - low) / (high - low);
 
         const int Step = 6; // pixels, so that a slope means a side of a patch and not its grain
         Color32[] pixels = new Color32[Size * Size];
@@ -68,28 +70,37 @@ internal static class NoiseTexture
             slopes[i] = new(cos, sin);
         }
         int width = Size / cells; // of a cell, in pixels
+        (float Place, float Blend)[] within = new (float, float)[width];
+        for (int i = 0; i < width; i++)
+        {
+            float place = (float)i / width;
+            within[i] = (place, place * place * (3f - 2f * place));
+        }
         for (int y = 0; y < Size; y++)
         {
             (int low, int rowInCell) = Math.DivRem(y, width);
-            float v = (float)rowInCell / width, blendV = Smooth(v);
-            ReadOnlySpan<Vector2> below = slopes.AsSpan(low * cells, cells), above = slopes.AsSpan((low + 1) % cells * cells, cells);
-            for (int left = 0; left < cells; left++)
+            (float v, float blendV) = within[rowInCell];
+            (float Height, float Slope) left = Side(0);
+            for (int cell = 0; cell < cells; cell++)
             {
-                int right = (left + 1) % cells;
-                Vector2 lowerLeft = below[left], lowerRight = below[right], upperLeft = above[left], upperRight = above[right];
-                Span<float> part = heights.AsSpan(y * Size + left * width, width);
+                (float Height, float Slope) right = Side((cell + 1) % cells);
+                Span<float> part = heights.AsSpan(y * Size + cell * width, width);
                 for (int x = 0; x < part.Length; x++)
                 {
-                    float u = (float)x / width, blendU = Smooth(u);
-                    float lower = Blend(lowerLeft.X * u + lowerLeft.Y * v, lowerRight.X * (u - 1f) + lowerRight.Y * v, blendU);
-                    float upper = Blend(upperLeft.X * u + upperLeft.Y * (v - 1f), upperRight.X * (u - 1f) + upperRight.Y * (v - 1f), blendU);
-                    part[x] += share * Blend(lower, upper, blendV);
+                    (float u, float blendU) = within[x];
+                    part[x] += Blend(left.Height + left.Slope * u, right.Height + right.Slope * (u - 1f), blendU);
                 }
+                left = right;
+            }
+
+            // What the corners below and above make of this row at a side of a cell.
+            (float Height, float Slope) Side(int cell)
+            {
+                Vector2 lower = slopes[low * cells + cell], upper = slopes[(low + 1) % cells * cells + cell];
+                return (share * Blend(lower.Y * v, upper.Y * (v - 1f), blendV), share * Blend(lower.X, upper.X, blendV));
             }
         }
     }
-
-    private static float Smooth(float value) => value * value * (3f - 2f * value);
 
     /// <summary>Like <see cref="float.Lerp"/>, which can't be compiled ahead.</summary>
     private static float Blend(float first, float second, float share) => first + (second - first) * share;
