@@ -2,54 +2,55 @@
 local air = require "isle.air"
 local assets = require "game.assets"
 local belongings = require "game.belongings"
+local bout = require "isle.bout"
+local buildingSteps = require "isle.building_steps"
 local calls = require "game.calls"
+local choices = require "screens.settings"
 local clearView = require "isle.clear_view"
 local conversations = require "isle.conversations"
 local deeds = require "isle.deeds"
+local dramas = require "isle.dramas"
 local effects = require "game.effects"
 local feast = require "isle.feast"
+local floatingTexts = require "screens.floating_texts"
+local followCamera = require "isle.follow_camera"
 local garden = require "isle.garden"
 local hint = require "screens.hint"
 local hud = require "screens.hud"
+local imageEffects = require "isle.image_effects"
 local journal = require "screens.journal"
-local map = require "screens.map"
-local choices = require "screens.settings"
 local looks = require "isle.looks"
+local map = require "screens.map"
 local nameplates = require "screens.nameplates"
+local otherPlayers = require "isle.other_players"
 local Person = require "isle.person"
 local plants = require "isle.plants"
+local player = require "isle.player"
 local quest = require "isle.quest"
-local screen = require "game.screen"
-local floatingTexts = require "screens.floating_texts"
 local rehearsal = require "isle.rehearsal"
+local routine = require "game.routine"
+local screen = require "game.screen"
 local session = require "game.session"
-local shadows = require "isle.shadows"
-local weather = require "isle.weather"
 local settings = require "game.settings"
+local shadows = require "isle.shadows"
 local sheet = require "screens.sheet"
-local imageEffects = require "isle.image_effects"
-local bout = require "isle.bout"
+local skyLanterns = require "isle.sky_lanterns"
 local sounds = require "game.sounds"
 local speech = require "game.speech"
 local stall = require "screens.stall"
-local dramas = require "isle.dramas"
 local talk = require "screens.talk"
-local routine = require "game.routine"
-local otherPlayers = require "isle.other_players"
-local followCamera = require "isle.follow_camera"
-local villagers = require "isle.villagers"
-local player = require "isle.player"
-local Vector3 = require "Types.Vector3"
-local skyLanterns = require "isle.sky_lanterns"
 local translate = require "game.translate"
+local Vector3 = require "Types.Vector3"
+local villagers = require "isle.villagers"
+local weather = require "isle.weather"
 
+local nextFrame, whenDrawn = buildingSteps.nextFrame, buildingSteps.whenDrawn
 local world = {}
 
 local host, petals, goal, boat, isOpen
 local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
-local onStep -- hears how far the island is
-local loadShare, buildSteps = 0.1, 75 -- how much of the time loading takes, and in how many steps the island is built then
+local loadShare = 0.1 -- how much of the time on the way ashore loading takes
 local time = 0
 local firstSunshine = 300 -- seconds without rain for whoever is new here
 
@@ -142,48 +143,14 @@ function deeds.looks.treat(person)
     effects.show("blessing", nil, person.body.Transform)
 end
 
--- Makes everything in steps, since whatever is seen for the first time takes the graphics card a while.
-local function build(loaded)
-    local steps, done = 0, 0
-    local function wait()
-        done = math.max(done, math.min(1, steps / buildSteps) * Graphics.CompiledShare)
-        onStep(loadShare + (1 - loadShare) * done)
-        coroutine.yield()
-    end
-    -- Waits for the next picture.
-    local function nextFrame()
-        steps = steps + 1
-        wait()
-    end
-    local camera
-    -- Waits until all that is new has been drawn; if asked to, until that is compiled, too.
-    local function whenDrawn(isCompiled)
-        steps = steps + 1
-        repeat wait() until not (Graphics.IsBehind or isCompiled and Graphics.IsPreparing)
-        while isCompiled and Graphics.IsCompiling do
-            camera.Enabled = false -- drawing the isle meanwhile would only take time from compiling
-            repeat wait() until not Graphics.IsCompiling
-            camera.Enabled = true
-            repeat wait() until not Graphics.IsBehind
-        end
-    end
-    GameUtil.GC() -- what loading leaves would lie beside the whole isle
-    nextFrame()
-    RenderSettings.Fog = true -- before anything is drawn, or the graphics card would compile all of it without fog first
-    local morning = loaded.morning:Clone()
-    petals = morning:FindChild("Petals")
-    nextFrame()
-    local eye = morning:FindChild("Main Camera Root")
-    camera = eye:FindChild("Main Camera"):GetComponent("Camera")
-    imageEffects.open(camera, nextFrame)
-
-    local isle, parts = GameObject.GameObject("Isle"), loaded.isle.Transform
+-- Builds the land with all that stands on it.
+local function buildLand(parts, morning, eye)
+    local isle, glowing = GameObject.GameObject("Isle"), {} -- materials, each once
     for i = 0, parts.ChildCount - 1 do
         parts:GetChild(i).GameObject:Clone(isle.Transform)
         nextFrame()
     end
     boat = isle:FindChild("Boat")
-    local glowing = {} -- materials, each once
     for _, renderer in ipairs(isle:GetComponentsInChildren("MeshRenderer")) do
         if renderer.Name == "Lantern" then
             lanterns[#lanterns + 1] = renderer.GameObject
@@ -194,8 +161,11 @@ local function build(loaded)
     end
     local sea = isle:FindChild("Sea"):GetComponent("MeshRenderer").SharedMaterial
     local ground = isle:FindChild("Ground/Piece"):GetComponent("MeshRenderer").SharedMaterial
-    air.open(morning:FindChild("Sun"):GetComponent("Light"), eye:FindChild("Main Camera"), sea, ground, { glowing.Lantern, glowing.Windows })
+    air.open(morning:FindChild("Sun"):GetComponent("Light"), eye, sea, ground, { glowing.Lantern, glowing.Windows })
+    return isle
+end
 
+local function bringHost(loaded, morning)
     screen.open(loaded.stick)
     Person.notice = loaded.notice:GetComponent("MaterialFxV2")
     belongings.open()
@@ -206,8 +176,10 @@ local function build(loaded)
     end
     effects.keep("dust", host.body.Transform):Play(-1)
     goal = effects.keep("goal")
-    eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
-    nextFrame()
+end
+
+-- Returns the layer of what floats over people's heads.
+local function openPanels(loaded, camera)
     speech.open()
     local overhead = hud.open(loaded.hud, session.say, bout.challenge)
     nextFrame()
@@ -230,9 +202,10 @@ local function build(loaded)
     sheet.open(loaded.sheet, loaded[host.model], host.name)
     hint.open(loaded.hint)
     map.draw(0.1, whenDrawn) -- what is still being compiled is missing in it
-    shadows.open(loaded.shade, host, morning:FindChild("Sun"))
-    choices.open(loaded.choices)
-    nextFrame()
+    return overhead
+end
+
+local function bringOthers(loaded, morning)
     dramas.open(loaded.story, { loaded.keeper }, lanterns)
     talk.open(loaded.talk)
     nextFrame()
@@ -242,6 +215,53 @@ local function build(loaded)
     otherPlayers.open(loaded, morning)
     deeds.open()
     nextFrame()
+end
+
+local function openGarden(loaded, camera, overhead)
+    local interface = GUIRoot.GetEUIRootObj()
+    garden.open(loaded.garden, loaded.gardenPanel, camera, {
+        overhead, interface:FindChild("hud/help"), interface:FindChild("hud/strike"), interface:FindChild("hud/throw"),
+        GUIRoot.FindJoystick().GameObject,
+    }, function() host:stop() end)
+    nextFrame()
+    garden.fill()
+end
+
+-- Shows everything once while the isle is still covered, and leaves nothing behind.
+local function rehearse(camera)
+    whenDrawn()
+    rehearsal.play(host, whenDrawn)
+    whenDrawn(true)
+    camera.Enabled = false -- what is left takes long enough by itself
+    Graphics.CompilesAside = false
+    GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
+    nextFrame()
+    GameUtil.GC() -- takes long enough to be seen
+    nextFrame()
+    map.draw(1.5, nextFrame)
+    camera.Enabled = true
+    nextFrame()
+end
+
+local function build(loaded)
+    GameUtil.GC() -- what loading leaves would lie beside the whole isle
+    nextFrame()
+    RenderSettings.Fog = true -- before anything is drawn, or the graphics card would compile all of it without fog first
+    local morning = loaded.morning:Clone()
+    petals = morning:FindChild("Petals")
+    nextFrame()
+    local eye = morning:FindChild("Main Camera Root")
+    local camera = eye:FindChild("Main Camera"):GetComponent("Camera")
+    imageEffects.open(camera, nextFrame)
+    local isle = buildLand(loaded.isle.Transform, morning, camera.GameObject)
+    bringHost(loaded, morning)
+    eye.Transform:SetParent(nil) -- the client looks for it at the top of the scene
+    nextFrame()
+    local overhead = openPanels(loaded, camera)
+    shadows.open(loaded.shade, host, morning:FindChild("Sun"))
+    choices.open(loaded.choices)
+    nextFrame()
+    bringOthers(loaded, morning)
     followCamera.open(camera, host)
     lookAround()
     nextFrame()
@@ -250,13 +270,7 @@ local function build(loaded)
     clearView.add(isle:FindChild("Buildings/Pavilion"), "Roofs")
     plants.open(isle:FindChild("Plants/Scenery"), loaded)
     weather.open(loaded.shower, host.body, camera.GameObject)
-    local interface = GUIRoot.GetEUIRootObj()
-    garden.open(loaded.garden, loaded.gardenPanel, camera, {
-        overhead, interface:FindChild("hud/help"), interface:FindChild("hud/strike"), interface:FindChild("hud/throw"),
-        GUIRoot.FindJoystick().GameObject,
-    }, function() host:stop() end)
-    nextFrame()
-    garden.fill()
+    openGarden(loaded, camera, overhead)
     feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"), lanterns)
     for _, panel in ipairs { "ui_set_main_v2", "hud", "stall", "garden" } do -- those with something at their edges
         NotchAdapterManager.Instance:Regist(GUIRoot.GetEUIRootObj():FindChildDirect(panel):GetComponent("RectTransform"))
@@ -265,18 +279,7 @@ local function build(loaded)
     if quest.isAt "tang" then
         weather.stayDry(firstSunshine)
     end
-    whenDrawn()
-    rehearsal.play(host, whenDrawn)
-    whenDrawn(true)
-    camera.Enabled = false -- what is left takes long enough by itself
-    Graphics.CompilesAside = false
-    GameUtil.ReleaseDelayCacheBundle() -- all files of the isle, which it no longer needs
-    nextFrame()
-    GameUtil.GC() -- what all this leaves; takes long enough to be seen, so it comes while the isle is still covered
-    nextFrame()
-    map.draw(1.5, nextFrame)
-    camera.Enabled = true
-    nextFrame()
+    rehearse(camera)
 end
 
 -- The link to the others was lost, or is there.
@@ -297,7 +300,7 @@ end
 -- Loads the island, then calls back and takes over. The second function hears of a failure, the third one how far it is, from
 -- 0 to 1.
 function world.open(opened, failed, progress)
-    onStep = progress
+    buildingSteps.begin(function(share) progress(loadShare + (1 - loadShare) * share) end)
     assets.load(files, routine.of(build, function()
         session.onSay = hear
         session.onVoice = function(name, sound)
@@ -314,7 +317,7 @@ function world.open(opened, failed, progress)
             tellLink(false, session.refusal)
         end
         isOpen, prepared = true, nil
-    end, failed), failed, function(share) onStep(share * loadShare) end)
+    end, failed), failed, function(share) progress(share * loadShare) end)
 end
 
 local function readKeys()
