@@ -5,6 +5,7 @@ local bout = require "isle.bout"
 local deeds = require "isle.deeds"
 local dramas = require "isle.dramas"
 local session = require "game.session"
+local settings = require "screens.settings"
 local stall = require "screens.stall"
 local talk = require "screens.talk"
 local weather = require "isle.weather"
@@ -103,7 +104,10 @@ local function meetPlayer(name)
 end
 
 local function chooseSettings()
-    hold(KeyCode.O, 0.1)
+    waitFor("the settings", function()
+        hold(talk.isOn() and KeyCode.Escape or KeyCode.O, 0.1) -- an earlier click may have met somebody
+        return settings.isOpen()
+    end)
     for _, path in ipairs { "fullscreen_row/fullscreen", "shadows_row/shadows" } do
         switch("picture_page/" .. path)
         switch("picture_page/" .. path)
