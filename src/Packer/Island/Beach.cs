@@ -16,7 +16,7 @@ internal static class Beach
             folder.Add($"arts/isle/{name}.template.json", Part.Named(name).Holding([Spinning($"models/isle/{name}.mesh"), Trail()]));
     }
 
-    private static JsonObject Spinning(string mesh) => Part.Model("model", mesh, Isle.Solid)
+    private static JsonObject Spinning(string mesh) => Part.Model("model", mesh, Isle.Opaque)
         .With(Part.Component("TweenRotation360", ("to", Part.Numbers(0f, 360f, 0f)), ("Duration", 0.9f), ("Style", "Loop")));
 
     private static JsonObject Trail() => Part.Named("trail", Part.Component(

@@ -54,7 +54,7 @@ internal static class Garden
         JsonObject bed = Part.Named(
             "Bed",
             Part.Component("MeshFilter", ("SharedMesh", "models/isle/bed.mesh")),
-            Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Isle.Solid))),
+            Part.Component("MeshRenderer", ("SharedMaterials", new JsonArray(Isle.Opaque))),
             Part.Component("BoxCollider", ("Center", Part.Numbers(0f, -0.1f, 0f)), ("Size", Part.Numbers(Cells * CellSize, 0.2f, Cells * CellSize))));
         bed["id"] = "bed";
         bed["tag"] = "Ground";
@@ -84,7 +84,7 @@ internal static class Garden
         folder.Add(mesh, build());
         Vector3 size = new(width * CellSize, 0f, length * CellSize), middle = size / 2f;
 
-        JsonObject model = Part.Model("Model", mesh, Isle.Solid).At(middle).With(Part.Component("BuildingFadeInOut"));
+        JsonObject model = Part.Model("Model", mesh, Isle.Opaque).At(middle).With(Part.Component("BuildingFadeInOut"));
         JsonObject area = Part.Model("Area", "models/isle/plate.mesh", Place).At(middle + Axis.Up * 0.04f);
         area["scale"] = Part.Numbers(middle.X, 1f, middle.Z);
         area["id"] = key + "Area";

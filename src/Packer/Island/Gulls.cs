@@ -41,10 +41,10 @@ internal static class Gulls
             folder.Add(clip, ClipFile.Write(Fly(Flights[i].Center, Flights[i].Radius, Flights[i].Height, Flights[i].Start)));
             gulls.Add(Part.Named("Flight", Part.Component("ClipPlayer", ("Clip", clip))).Holding(
             [
-                Part.Model("gull", "models/isle/gull.mesh", Isle.Solid).Holding(
+                Part.Model("gull", "models/isle/gull.mesh", Isle.Opaque).Holding(
                 [
-                    Part.Model("left", "models/isle/gull_left.mesh", Isle.Solid),
-                    Part.Model("right", "models/isle/gull_right.mesh", Isle.Solid),
+                    Part.Model("left", "models/isle/gull_left.mesh", Isle.Opaque),
+                    Part.Model("right", "models/isle/gull_right.mesh", Isle.Opaque),
                 ]),
             ]));
         }

@@ -10,7 +10,7 @@ namespace Packer.Island;
 /// <summary>Puts the island together: one template with everything that stands on it.</summary>
 internal static class Isle
 {
-    public const string Solid = "arts/isle/solid.material.json", Soil = "arts/isle/ground.material.json", Leaves = "arts/isle/leaves.material.json";
+    public const string Opaque = "arts/isle/opaque.material.json", Soil = "arts/isle/ground.material.json", Leaves = "arts/isle/leaves.material.json";
 
     /// <summary>Houses: place, turn in degrees, colour of the door.</summary>
     public static readonly (Vector2 Position, float Turn, Color Door)[] Houses =
@@ -91,9 +91,9 @@ internal static class Isle
                 FeastLantern(),
                 Lookout(),
             ]));
-        parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Solid).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
+        parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Opaque).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
             [Floor(new(0f, 0.8f, -5.75f), new(2.1f, 0.2f, 14.5f))]));
-        parts.Add(Part.Model("Boat", "models/isle/boat.mesh", Solid).At(new(Ground.Landing.X + 2.4f, 0f, Ground.Landing.Y - 7f), turn: 12f));
+        parts.Add(Part.Model("Boat", "models/isle/boat.mesh", Opaque).At(new(Ground.Landing.X + 2.4f, 0f, Ground.Landing.Y - 7f), turn: 12f));
         folder.Add("models/isle/windows.mesh", Buildings.Windows());
         for (int i = 0; i < Houses.Length; i++)
         {

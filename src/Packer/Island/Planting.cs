@@ -20,7 +20,7 @@ internal sealed class Planting(MadeFolder folder)
         {
             Clearance = 3.8f, Apart = 4.4f, Lowest = 0.9f, Size = 1.05f, Trunk = 0.45f, BuildFar = static seed => Plants.Pine(seed, rows: 2),
         },
-        new("rock", Forms: 2, Count: 26, Plants.Rock) { Clearance = 1.6f, Apart = 3f, Lowest = -0.4f, Size = 0.9f, Trunk = 0.95f, Material = Isle.Solid, IsThick = true },
+        new("rock", Forms: 2, Count: 26, Plants.Rock) { Clearance = 1.6f, Apart = 3f, Lowest = -0.4f, Size = 0.9f, Trunk = 0.95f, Material = Isle.Opaque, IsThick = true },
         new("bush", Forms: 2, Count: 44, Plants.Bush) { Clearance = 1.5f, Apart = 2.2f, Lowest = 1.2f, IsThick = true },
         new("tuft", Forms: 3, Count: 330, static seed => Plants.Tuft(seed, seed == 0 ? Palette.Paper : seed == 1 ? Palette.Blossom : Palette.Gold))
         {
@@ -93,12 +93,12 @@ internal sealed class Planting(MadeFolder folder)
         if (kind.Trunk > 0f)
             plant.Holding([Isle.Trunk(kind.Trunk)]);
         if (kind.BuildFar is not null)
-            AddFarForm(plant, id, $"{model}_far.mesh");
+            AddLod(plant, id, $"{model}_far.mesh");
         return plant;
     }
 
     /// <summary>Lets a simpler model take the place of a tree where it is far away.</summary>
-    private static void AddFarForm(JsonObject tree, string id, string mesh)
+    private static void AddLod(JsonObject tree, string id, string mesh)
     {
         const float TreeHeight = 5f, Near = 0.13f; // in fractions of the picture's height
         JsonObject far = Part.Model("Far", mesh, Isle.Leaves).Fixed();

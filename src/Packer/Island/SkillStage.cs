@@ -24,8 +24,8 @@ internal static class SkillStage
         AddLayout(folder, "test_position_show", new(1.5f, 1.8f), new(0f, 2.8f, -8.5f));
 
         folder.Add($"{Folder}/plate.mesh", new ModelBuilder().Lathe([(0f, 0f, Palette.Lantern), (0.07f, 0.1f, Palette.Gold), (0f, 0.2f, Palette.Paper)], sides: 4).ToMesh());
-        folder.Add($"{Folder}/skilleditor_player_pate.template.json", Part.Model("skilleditor_player_pate", $"{Folder}/plate.mesh", Isle.Solid));
-        folder.Add($"{Folder}/npc_bear_preview01.template.json", Part.Model("npc_bear_preview01", $"{Folder}/plate.mesh", Isle.Solid));
+        folder.Add($"{Folder}/skilleditor_player_pate.template.json", Part.Model("skilleditor_player_pate", $"{Folder}/plate.mesh", Isle.Opaque));
+        folder.Add($"{Folder}/npc_bear_preview01.template.json", Part.Model("npc_bear_preview01", $"{Folder}/plate.mesh", Isle.Opaque));
         folder.Add($"{Folder}/dusk.png", Dusk());
         folder.Add($"{Folder}/mark.template.json", Mark());
         folder.Add($"{Avatars}/fly_object.template.json", Part.Named("fly_object").Holding(
@@ -75,10 +75,10 @@ internal static class SkillStage
         folder.Add($"{Folder}/water.mesh", new ModelBuilder().Lathe([(1.34f, 0f, Palette.Paper), (0f, 0f, Palette.Paper)], sides: 20).ToMesh());
         List<JsonObject> scenery = // what is seen; acts can let it sink
         [
-            Part.Model("Terrace", $"{Folder}/terrace.mesh", Isle.Solid).On("Terrain").Fixed().WithoutShadow(),
+            Part.Model("Terrace", $"{Folder}/terrace.mesh", Isle.Opaque).On("Terrain").Fixed().WithoutShadow(),
             Part.Model("Glade", $"{Folder}/glade.mesh", Isle.Soil).On("Terrain").Fixed().WithoutShadow(),
-            Part.Model("Pavilion", "models/isle/pavilion.mesh", Isle.Solid).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed().Holding([Isle.PavilionRoofs()]),
-            Part.Model("Basin", $"{Folder}/basin.mesh", Isle.Solid).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
+            Part.Model("Pavilion", "models/isle/pavilion.mesh", Isle.Opaque).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed().Holding([Isle.PavilionRoofs()]),
+            Part.Model("Basin", $"{Folder}/basin.mesh", Isle.Opaque).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
         ];
         List<JsonObject> parts =
         [
@@ -119,7 +119,7 @@ internal static class SkillStage
             Vector3 position = new(MathF.Cos(angle) * distance, HeightAt(distance) - 0.05f, MathF.Sin(angle) * distance);
             if (name != "tuft" && Vector2.Distance(new(position.X, position.Z), new(17f, 26f)) < 6f) // the pavilion's
                 continue;
-            JsonObject plant = Part.Model(name, $"models/isle/{name}{i % forms}.mesh", name == "rock" ? Isle.Solid : Isle.Leaves)
+            JsonObject plant = Part.Model(name, $"models/isle/{name}{i % forms}.mesh", name == "rock" ? Isle.Opaque : Isle.Leaves)
                 .At(position, Noise.At(i, 3, seed) * 360f, 0.85f + Noise.At(i, 4, seed) * 0.4f).Fixed();
             if (name == "tuft")
                 plant.WithoutShadow();

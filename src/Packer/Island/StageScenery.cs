@@ -41,26 +41,26 @@ internal static class StageScenery
             folder.Add($"arts/avatar/prefab/ui_{name}.template.json", Touchable(name));
     }
 
-    /// <summary>Adds the isle as artists compare it: with and without far forms, and with things that are known not to move.</summary>
+    /// <summary>Adds the isle as artists compare it: with and without LODs, and with things that are known not to move.</summary>
     public static void AddVariants(MadeFolder folder, JsonObject isle)
     {
-        folder.Add($"{Folder}/isle_plain.template.json", Simplify((JsonObject)isle.DeepClone(), keepsFarForms: false, keepsStatic: false));
-        folder.Add($"{Folder}/isle_lod.template.json", Simplify((JsonObject)isle.DeepClone(), keepsFarForms: true, keepsStatic: false));
-        folder.Add($"{Folder}/isle_static.template.json", Simplify((JsonObject)isle.DeepClone(), keepsFarForms: false, keepsStatic: true));
+        folder.Add($"{Folder}/isle_plain.template.json", Simplify((JsonObject)isle.DeepClone(), keepsLods: false, keepsStatic: false));
+        folder.Add($"{Folder}/isle_lod.template.json", Simplify((JsonObject)isle.DeepClone(), keepsLods: true, keepsStatic: false));
+        folder.Add($"{Folder}/isle_static.template.json", Simplify((JsonObject)isle.DeepClone(), keepsLods: false, keepsStatic: true));
     }
 
-    private static JsonObject Simplify(JsonObject part, bool keepsFarForms, bool keepsStatic)
+    private static JsonObject Simplify(JsonObject part, bool keepsLods, bool keepsStatic)
     {
         if (!keepsStatic)
             part.Remove("static");
         part["components"]?.AsArray().RemoveAll(component => component!["type"]!.GetValue<string>() is var type
-            && (type == "WalkableGround" || (type == "LodGroup" && !keepsFarForms))); // nobody looks for ways here
+            && (type == "WalkableGround" || (type == "LodGroup" && !keepsLods))); // nobody looks for ways here
         if (part["children"] is not JsonArray children)
             return part;
-        if (!keepsFarForms)
+        if (!keepsLods)
             children.RemoveAll(static child => child!["name"]!.GetValue<string>() == "Far");
         foreach (JsonNode? child in children)
-            Simplify((JsonObject)child!, keepsFarForms, keepsStatic);
+            Simplify((JsonObject)child!, keepsLods, keepsStatic);
         return part;
     }
 

@@ -58,7 +58,7 @@ public sealed class DrawOrderTests : IDisposable
     }
 
     [Fact]
-    public void ThingsOfAFewPixelsAreDrawnInACoarseFormOfTheSameShape()
+    public void ThingsOfAFewPixelsAreDrawnAsALodOfTheSameShape()
     {
         const int Side = 60;
         Mesh cloth = new() { Vertices = [.. Enumerable.Range(0, Side * Side).Select(i => new Vector3(i % Side, i / Side, 0f) / Side)] };
@@ -67,19 +67,19 @@ public sealed class DrawOrderTests : IDisposable
         near.GetComponent<MeshFilter>()!.SharedMesh = far.GetComponent<MeshFilter>()!.SharedMesh = cloth;
         _world.RunFrame(0.02f);
         Assert.Equal(2, _device.Drawn.Count);
-        Mesh coarse = Assert.Single(_device.Drawn, call => call.Mesh != cloth).Mesh;
-        Assert.InRange(coarse.Triangles.Length, 1, cloth.Triangles.Length / 5);
-        Assert.Equal(cloth.Bounds, coarse.Bounds);
-        Assert.Equal(coarse.VertexCount, coarse.Triangles.ToArray().Distinct().Count()); // it keeps no others
+        Mesh lod = Assert.Single(_device.Drawn, call => call.Mesh != cloth).Mesh;
+        Assert.InRange(lod.Triangles.Length, 1, cloth.Triangles.Length / 5);
+        Assert.Equal(cloth.Bounds, lod.Bounds);
+        Assert.Equal(lod.VertexCount, lod.Triangles.ToArray().Distinct().Count()); // it keeps no others
         Vector3[] places = cloth.Vertices.ToArray();
-        Assert.All(coarse.Vertices.ToArray(), corner => Assert.Contains(places, place => Vector3.Distance(corner, place) < 0.08f));
+        Assert.All(lod.Vertices.ToArray(), corner => Assert.Contains(places, place => Vector3.Distance(corner, place) < 0.08f));
     }
 
     [Fact]
     public void SortingOrderGoesBeforeQueueAndQueueBeforeDistance()
     {
-        Material near = AddSeeThrough("near", z: 0f), far = AddSeeThrough("far", z: 5f);
-        Material late = AddSeeThrough("late", z: 9f), last = AddSeeThrough("last", z: 9f, sortingOrder: 1), first = AddSeeThrough("first", z: 0f, sortingOrder: -1);
+        Material near = AddTransparent("near", z: 0f), far = AddTransparent("far", z: 5f);
+        Material late = AddTransparent("late", z: 9f), last = AddTransparent("last", z: 9f, sortingOrder: 1), first = AddTransparent("first", z: 0f, sortingOrder: -1);
         late.RenderQueue++;
         _world.RunFrame(0.02f);
         Assert.Equal([first, far, near, late, last], _device.Drawn.Select(call => call.Material));
@@ -281,7 +281,7 @@ public sealed class DrawOrderTests : IDisposable
         return cube.GetComponent<MeshRenderer>()!;
     }
 
-    private static Material AddSeeThrough(string name, float z, int sortingOrder = 0)
+    private static Material AddTransparent(string name, float z, int sortingOrder = 0)
     {
         MeshRenderer cube = AddCube(new(0f, 0f, z));
         cube.SortingOrder = sortingOrder;

@@ -175,12 +175,12 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void SeeThroughThingsCoverEachOtherFromFarToNear()
+    public void TransparentThingsCoverEachOtherFromFarToNear()
     {
         DrawingFixture.AddCamera(Color.Black);
         DrawingFixture.AddQuad(new(0f, 0f, 1f), 4f, new(1f, 0f, 0f, 0.5f), "Engine/UnlitTransparent");
         DrawingFixture.AddQuad(new(0f, 0f, 3f), 4f, new(0f, 1f, 0f, 0.5f), "Engine/UnlitTransparent");
-        DrawingFixture.AddQuad(new(2f, 0f, 2f), 4f, Color.Blue); // solid, between the two
+        DrawingFixture.AddQuad(new(2f, 0f, 2f), 4f, Color.Blue); // opaque, between the two
 
         Texture2D picture = _drawing.Draw();
         AssertNear(new(128, 64, 0), picture.GetPixel(24, 32));

@@ -2,7 +2,7 @@
 // The properties that begin in lower case or speak of rim, gloss and glow are those that material clips play with.
 #pragma queue 2490
 #pragma tag Reflection Plain
-#pragma tag ShadowPro Solid
+#pragma tag ShadowPro Opaque
 #pragma blend SourceAlpha OneMinusSourceAlpha
 #pragma switch TEXTURE _MainTex
 #pragma switch SHINE _colAmbient2 _colMtlSpecular _colAniso _RimColor _SelfIlluminateColor

@@ -16,13 +16,13 @@
 #ifdef SHINE
 FLAT VARYING vec3 Shine;
 #endif
-VARYING float Dryness; // 0 at the surface of the sea, where legs show through; solid from 1 on, some centimetres above, and below -1
+VARYING float Dryness; // 0 at the surface of the sea, where legs show through; opaque from 1 on, some centimetres above, and below -1
 
 #ifdef VERTEX
 uniform float ot_IsSeen;
 uniform float ot_OceanPosition;
 
-// Who stands above the water is solid down to his soles, however low the beach.
+// Who stands above the water is opaque down to his soles, however low the beach.
 float DrynessAt(vec3 world)
 {
   if (ot_IsSeen < 0.5)

@@ -1,6 +1,6 @@
 // Plants in the wind. Posts and houses are drawn like this, too, without wind.
 #pragma tag Reflection Plain
-#pragma tag ShadowPro Solid
+#pragma tag ShadowPro Opaque
 
 #pragma pass Color
 #define FINE_MESH

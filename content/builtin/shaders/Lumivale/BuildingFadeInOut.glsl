@@ -1,4 +1,4 @@
-// Solid buildings.
+// Opaque buildings.
 #pragma pass Color
 #include "Lumivale/fade"
 #ifdef FRAGMENT

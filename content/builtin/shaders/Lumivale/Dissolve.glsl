@@ -1,4 +1,4 @@
-// Walls that turn see-through when somebody comes near. The blending is the material's own, so that it is solid otherwise.
+// Walls that turn transparent when somebody comes near. The blending is the material's own, so that it is opaque otherwise.
 #pragma keywords ENABLE_TRANSDISSOLVE _ALPHATEST_ON _ALPHABLEND_ON _ALPHAPREMULTIPLY_ON
 #pragma property _MainTex texture white
 #pragma property _Color vector 1 1 1 1

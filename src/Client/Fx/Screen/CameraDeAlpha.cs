@@ -3,7 +3,7 @@ using Engine.Rendering.Materials;
 
 namespace Client.Fx.Screen;
 
-/// <summary>Makes the picture of the camera on its object solid, for whoever shows it later.</summary>
+/// <summary>Makes the picture of the camera on its object opaque, for whoever shows it later.</summary>
 public sealed class CameraDeAlpha : ScriptComponent
 {
     private const string Source = """

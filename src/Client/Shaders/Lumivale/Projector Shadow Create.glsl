@@ -1,5 +1,5 @@
 // The flat shape of an actor, of which a projector makes a shadow. Who fades loses his shadow too.
-#pragma tag ShadowPro Solid
+#pragma tag ShadowPro Opaque
 #pragma cull Off
 #pragma property _Alphabias float 0
 

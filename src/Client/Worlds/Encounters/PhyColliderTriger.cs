@@ -5,8 +5,8 @@ using Engine.Rendering.Renderers;
 
 namespace Client.Worlds.Encounters;
 
-/// <summary>Lets things that come into its trigger volume turn see-through, and back again when they leave it.</summary>
-/// <remarks>Only materials that can dissolve take part; each thing gets its own copy. Where volumes overlap it stays see-through until it has left all.</remarks>
+/// <summary>Lets things that come into its trigger volume turn transparent, and back again when they leave it.</summary>
+/// <remarks>Only materials that can dissolve take part; each thing gets its own copy. Where volumes overlap it stays transparent until it has left all.</remarks>
 [ForScripts]
 public sealed class PhyColliderTriger : ScriptComponent, IListed<PhyColliderTriger>
 {
@@ -15,10 +15,10 @@ public sealed class PhyColliderTriger : ScriptComponent, IListed<PhyColliderTrig
 
     private const float Least = 0.2f;
 
-    /// <summary>The keyword of materials that turn see-through.</summary>
+    /// <summary>The keyword of materials that turn transparent.</summary>
     private const string Dissolves = "ENABLE_TRANSDISSOLVE";
 
-    /// <summary>Seconds after leaving before a thing can be solid again.</summary>
+    /// <summary>Seconds after leaving before a thing can be opaque again.</summary>
     private const float RestoreDelay = 1.5f;
 
     private readonly Dictionary<Collider, TriggerEntry> _entries = [];
@@ -26,7 +26,7 @@ public sealed class PhyColliderTriger : ScriptComponent, IListed<PhyColliderTrig
     /// <summary>Waits some seconds and then does something, once <see cref="ScriptComponent.StartRoutine"/> runs it.</summary>
     public static IEnumerator DelayToInvokeDo(Action action, float seconds) => Wait.Then(seconds, action);
 
-    /// <summary>Makes everything solid again and forgets it.</summary>
+    /// <summary>Makes everything opaque again and forgets it.</summary>
     public void ClearData()
     {
         foreach ((Collider collider, TriggerEntry entry) in _entries)
@@ -48,7 +48,7 @@ public sealed class PhyColliderTriger : ScriptComponent, IListed<PhyColliderTrig
             TriggerEntry known = volume._entries[other];
             _entries[other] = known with { LeftAt = null };
             if (known.LeftAt is not null)
-                volume._entries.Remove(other); // it would turn it solid in here
+                volume._entries.Remove(other); // it would turn it opaque in here
         }
         else // this volume may have changed the material already, and so its queue
             _entries[other] = new(material.IsKeywordEnabled(Dissolves) ? material.Shader.RenderQueue : material.RenderQueue);

@@ -26,7 +26,7 @@ public struct DrawItem
     /// <summary>Replaces the material's <see cref="Materials.RenderQueue"/>.</summary>
     public int? Queue;
 
-    /// <summary>Where the thing stands when see-through things are put in order; none: the middle of the mesh.</summary>
+    /// <summary>Where the thing stands when transparent things are put in order; none: the middle of the mesh.</summary>
     /// <remarks>Things at one and the same point are drawn in the order in which they were added.</remarks>
     public Vector3? SortPoint;
 

@@ -46,12 +46,12 @@ public sealed class DrawList
     /// <param name="mesh">What a renderer shows.</param>
     /// <param name="placement">From the mesh into the world.</param>
     /// <param name="center">Where it stands.</param>
-    internal Mesh FormOf(Mesh mesh, in Matrix4x4 placement, Vector3 center)
+    internal Mesh LodOf(Mesh mesh, in Matrix4x4 placement, Vector3 center)
     {
-        if (mesh.VertexCount < CoarseForm.FewestVertices)
+        if (mesh.VertexCount < MeshLod.FewestVertices)
             return mesh;
         Vector3 size = mesh.Bounds.Transform(placement).Size;
-        return MathF.Max(size.X, MathF.Max(size.Y, size.Z)) * PixelsPerMetre(center) < CoarseForm.MostPixels ? mesh.Coarse : mesh;
+        return MathF.Max(size.X, MathF.Max(size.Y, size.Z)) * PixelsPerMetre(center) < MeshLod.MostPixels ? mesh.Lod : mesh;
     }
 
     internal void Begin(Camera? camera, bool isForShadows = false, bool hasReplacement = false)
@@ -110,7 +110,7 @@ public sealed class DrawList
             _order.Sort(); // the index keeps equal things in the order in which they were added
     }
 
-    /// <summary>Solid things by material and mesh, so that equal ones can be drawn at once; see-through things from far to near.</summary>
+    /// <summary>Opaque things by material and mesh, so that equal ones can be drawn at once; transparent ones from far to near.</summary>
     private static ulong KeyOf(in DrawItem item, int queue, Vector3 cameraPosition)
     {
         ulong key = (ulong)(item.SortingOrder + 32768) << 45 | (ulong)queue << 32;

@@ -18,8 +18,8 @@ public sealed class Mesh : EngineObject
     private int _indexCount;
     private SubMesh[] _subMeshes = [default];
     private Bounds? _bounds;
-    private Mesh? _coarse;
-    private (int Vertices, int Indices) _coarseVersion;
+    private Mesh? _lod;
+    private (int Vertices, int Indices) _lodVersion;
 
     /// <summary>What the graphics device holds for this mesh; it frees itself once nobody refers to it.</summary>
     internal IDisposable? DeviceMesh;
@@ -117,21 +117,21 @@ public sealed class Mesh : EngineObject
     internal int IndexVersion { get; private set; }
 
     /// <summary>What to draw instead where the mesh is small in the picture; the mesh itself if that would spare little, or it changes time and again.</summary>
-    internal Mesh Coarse
+    internal Mesh Lod
     {
         get
         {
-            if (!_coarse.Exists())
+            if (!_lod.Exists())
             {
-                _coarse = CoarseForm.Of(this);
-                _coarseVersion = (Version, IndexVersion);
+                _lod = MeshLod.Of(this);
+                _lodVersion = (Version, IndexVersion);
             }
-            else if (_coarse != this && _coarseVersion != (Version, IndexVersion))
+            else if (_lod != this && _lodVersion != (Version, IndexVersion))
             {
-                _coarse.DestroyNow();
-                _coarse = this;
+                _lod.DestroyNow();
+                _lod = this;
             }
-            return _coarse;
+            return _lod;
         }
     }
 
@@ -263,8 +263,8 @@ public sealed class Mesh : EngineObject
     {
         DeviceMesh?.Dispose();
         DeviceMesh = null;
-        if (_coarse != this && _coarse.Exists())
-            _coarse.DestroyNow();
+        if (_lod != this && _lod.Exists())
+            _lod.DestroyNow();
     }
 
     private static Bounds BoundsOf(ReadOnlySpan<Vector3> vertices)

@@ -106,7 +106,7 @@ public sealed partial class OpenGLDevice
             return;
         (_sourceBlend, _targetBlend) = (source, target);
         Switch(EnableCap.Blend, source != (int)BlendFactor.One || target != (int)BlendFactor.Zero);
-        // See-through things add to the alpha of what they cover, so that a render texture knows where it was drawn on.
+        // Transparent things add to the alpha of what they cover, so that a render texture knows where it was drawn on.
         bool isCovering = source == (int)BlendFactor.SourceAlpha && target == (int)BlendFactor.OneMinusSourceAlpha;
         _gl.BlendFuncSeparate(Factor(source), Factor(target), isCovering ? BlendingFactor.One : Factor(source), Factor(target));
     }

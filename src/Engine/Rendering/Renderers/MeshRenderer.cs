@@ -18,7 +18,7 @@ public sealed class MeshRenderer : Renderer
         if (Mesh is not { } mesh)
             return;
         ref readonly Matrix4x4 matrix = ref Transform.Placement;
-        mesh = list.FormOf(mesh, matrix, matrix.Translation);
+        mesh = list.LodOf(mesh, matrix, matrix.Translation);
         for (int part = 0; part < mesh.SubMeshCount; part++)
         {
             if (MaterialOf(part) is { } material)

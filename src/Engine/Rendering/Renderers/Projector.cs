@@ -86,7 +86,7 @@ public sealed class Projector : Behaviour, IListed<Projector>
             DrawItem item = surface;
             item.Material = Material;
             item.Overrides = _values;
-            item.SortingOrder = short.MinValue; // before everything see-through
+            item.SortingOrder = short.MinValue; // before everything transparent
             list.Add(item);
         }
     }

@@ -43,7 +43,7 @@ public sealed class SkinnedMeshRenderer : Renderer
             return;
         int? bones = SharedMesh.BindPoses.Length > 0 ? list.AddBones(FindBoneMatrices()) : null;
         Vector3 center = Bounds.Center;
-        Mesh mesh = list.FormOf(SharedMesh, Root.LocalToWorld, center);
+        Mesh mesh = list.LodOf(SharedMesh, Root.LocalToWorld, center);
         for (int part = 0; part < mesh.SubMeshCount; part++)
         {
             if (MaterialOf(part) is { } material)

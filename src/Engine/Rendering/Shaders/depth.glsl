@@ -1,4 +1,4 @@
-// The whole of a "Depth" pass for solid surfaces.
+// The whole of a "Depth" pass for opaque surfaces.
 #include "mesh"
 
 #ifdef VERTEX

@@ -13,7 +13,7 @@ public sealed class EncounterTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void WallTurnsSeeThroughAndSolidAgain()
+    public void WallTurnsTransparentAndOpaqueAgain()
     {
         Shader shader = Shader.FromSource("wall", """
             #pragma queue 2450
@@ -28,16 +28,16 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal((1f, RenderQueue.Transparent, 5), (Factor(), renderer.Material!.RenderQueue, renderer.Material.GetInt("_SrcBlend")));
         trigger.OnTriggerExit(wall);
         Run(5);
-        trigger.OnTriggerEnter(wall); // back before it was solid
+        trigger.OnTriggerEnter(wall); // back before it was opaque
         trigger.OnTriggerExit(wall);
         Run(30);
         Assert.Equal(0.2f, Factor(), 3);
         Assert.True(renderer.Material.IsKeywordEnabled("ENABLE_TRANSDISSOLVE"));
         Run(60);
-        AssertSolid();
+        AssertOpaque();
         trigger.OnTriggerEnter(wall);
         trigger.GameObject.SetActive(false);
-        AssertSolid();
+        AssertOpaque();
 
         trigger.GameObject.SetActive(true);
         PhyColliderTriger other = new GameObject("volume").AddComponent<PhyColliderTriger>(); // overlaps it
@@ -51,22 +51,22 @@ public sealed class EncounterTests : IDisposable
             Assert.Equal((1f, RenderQueue.Transparent), (Factor(), renderer.Material.RenderQueue));
             stays.OnTriggerExit(wall);
             Run(90);
-            AssertSolid();
+            AssertOpaque();
         }
         trigger.OnTriggerEnter(wall);
         trigger.OnTriggerExit(wall);
         Run(5);
-        other.OnTriggerEnter(wall); // while it turned solid again
+        other.OnTriggerEnter(wall); // while it turned opaque again
         Run(90);
         Assert.Equal(1f, Factor());
         other.OnTriggerExit(wall);
         Run(90);
-        AssertSolid();
+        AssertOpaque();
         Assert.False(shared.IsKeywordEnabled("_ALPHATEST_ON")); // others with this material never changed
 
         float Factor() => renderer.Material!.GetFloat("_DissolveFactor");
 
-        void AssertSolid()
+        void AssertOpaque()
         {
             Material material = renderer.Material!;
             Assert.Equal((2450, 1, 0), (material.RenderQueue, material.GetInt("_SrcBlend"), material.GetInt("_DstBlend")));

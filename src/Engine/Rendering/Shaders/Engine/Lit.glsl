@@ -1,5 +1,5 @@
 #pragma tag Reflection Plain
-#pragma tag ShadowPro Solid
+#pragma tag ShadowPro Opaque
 #pragma property _MainTex texture white
 #pragma switch TEXTURE _MainTex
 #pragma property _Color vector 1 1 1 1

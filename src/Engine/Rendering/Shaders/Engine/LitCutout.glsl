@@ -1,7 +1,7 @@
 // Alpha test, for leaves and fences: what is more transparent than the limit isn't there.
 #pragma queue 2450
 #pragma tag Reflection Plain
-#pragma tag ShadowPro Solid
+#pragma tag ShadowPro Opaque
 #pragma property _MainTex texture white
 #pragma property _Color vector 1 1 1 1
 #pragma property _Cutoff float 0.5

@@ -1,6 +1,6 @@
 // Everything whose colours are those of its vertices. Looking up a white texture would cost a tenth of a frame in software.
 #pragma tag Reflection Plain
-#pragma tag ShadowPro Solid
+#pragma tag ShadowPro Opaque
 #pragma property _Lanterns vector 0 0 0 0
 
 #pragma pass Color

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine.Rendering.Meshes;
 
 /// <summary>Makes the LOD that stands in for a mesh where its details are smaller than a pixel or two.</summary>
-internal static class CoarseForm
+internal static class MeshLod
 {
     /// <summary>How large a thing may be in the picture, in pixels, to be drawn as its LOD.</summary>
     public const float MostPixels = Cells * 2.5f;
@@ -18,7 +18,7 @@ internal static class CoarseForm
     public static Mesh Of(Mesh mesh)
     {
         int[] cells = Sort(mesh, out List<Cell> contents);
-        Mesh coarse = mesh.Copy();
+        Mesh lod = mesh.Copy();
         Vector3[] positions = mesh.Vertices.ToArray();
         BoneWeight[] weights = mesh.BoneWeights.ToArray();
         for (int i = 0; i < positions.Length; i++)
@@ -28,20 +28,20 @@ internal static class CoarseForm
             if (weights.Length > 0)
                 weights[i] = weights[cell.First];
         }
-        coarse.Vertices = positions;
-        coarse.BoneWeights = weights;
-        coarse.Bounds = mesh.Bounds;
+        lod.Vertices = positions;
+        lod.BoneWeights = weights;
+        lod.Bounds = mesh.Bounds;
         for (int part = 0; part < mesh.SubMeshCount; part++)
         {
             if (mesh.GetSubMesh(part).Topology == MeshTopology.Triangles)
-                coarse.SetIndices(WithoutVanished(mesh.IndicesOf(part), cells), part: part);
+                lod.SetIndices(WithoutVanished(mesh.IndicesOf(part), cells), part: part);
         }
-        if (coarse.AllIndices.Length < mesh.AllIndices.Length * 0.7f)
+        if (lod.AllIndices.Length < mesh.AllIndices.Length * 0.7f)
         {
-            coarse.DropUnusedVertices();
-            return coarse;
+            lod.DropUnusedVertices();
+            return lod;
         }
-        coarse.DestroyNow();
+        lod.DestroyNow();
         return mesh;
     }
 
