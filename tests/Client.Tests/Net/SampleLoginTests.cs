@@ -108,13 +108,13 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("in", LogIn("Ann", "secret"));
         _scripts.Run(@"session.keepGarden('\1\7\0\4\2\5')");
         Assert.Equal("in", LogIn("Bob", "secret"));
-        Assert.Equal("", Garden(length: 0));
+        Assert.Equal("", Garden());
         Assert.Equal("in", LogIn("Ann", "secret"));
-        Assert.Equal("1 7 0 4 2 5", Garden(length: 6));
+        Assert.Equal("1 7 0 4 2 5", Garden());
         Assert.Equal("in", LogIn("Ann", "secret"));
         _scripts.Run(@"session.keepGarden('\9\7\0') session.garden = nil"); // there is no such thing
         Assert.Equal("in", LogIn("Ann", "secret"));
-        Assert.Equal("1 7 0 4 2 5", Garden(length: 6));
+        Assert.Equal("1 7 0 4 2 5", Garden());
     }
 
     /// <remarks>Who played alone has more saves behind him than the server knows of.</remarks>
@@ -213,9 +213,9 @@ public sealed class SampleLoginTests : IDisposable
         return _scripts.Run("belongings.open() return belongings.get('shells')");
     }
 
-    private string? Garden(int length)
+    private string? Garden()
     {
-        Eventually.True(() => Tick(0.01f) && _scripts.Run("return session.garden and #session.garden") == $"{length}");
+        Eventually.True(() => Tick(0.01f) && _scripts.Run("return session.garden") is not (null or "nil"));
         return _scripts.Run("return table.concat({ session.garden:byte(1, -1) }, ' ')");
     }
 

@@ -41,7 +41,7 @@ public sealed class PackedWorldTests : IDisposable
     {
         Assert.Equal(9, Pack().Count);
         Assert.Empty(Pack());
-        WriteContent("lua/main.lua", "return 22");
+        WriteContent("lua/main.lua", "return 2"); // as long as before
         Assert.Equal(["lua"], Pack());
         WriteContent("models/bad.template.json", """{ "components": [{ "type": "NestedPrefab", "prefab": "models/lost.template.json" }] }""");
         Assert.Contains("models/lost.template.json", Assert.Throws<ContentException>(Pack).Message);
@@ -87,11 +87,16 @@ public sealed class PackedWorldTests : IDisposable
 
         PlayRounds(10);
         Assert.Empty(host.Errors);
-        (long managed, string objects) before = Measure();
-        PlayRounds(60);
-        (long managed, string objects) after = Measure();
-        Assert.InRange(after.managed - before.managed, long.MinValue, 800_000); // a single picture kept each round would be more
-        Assert.Equal(before.objects, after.objects);
+        // Each thread keeps the first large buffer that it needed, and a busy machine brings in more of them. That ends; a leak doesn't.
+        Assert.True(Enumerable.Range(0, 10).Any(_ => StaysFlat()), "each round leaves something behind");
+
+        bool StaysFlat()
+        {
+            (long managed, string objects) before = Measure();
+            PlayRounds(30);
+            (long managed, string objects) after = Measure();
+            return after.managed - before.managed < 200_000 && after.objects == before.objects; // a single picture kept each round would be more
+        }
 
         void PlayRounds(int count)
         {
