@@ -1,7 +1,14 @@
 namespace Packer;
 
 /// <param name="Path">Below the content folder, with forward slashes, in the letter case of the disk.</param>
+/// <param name="Info">The file itself, also where a link stands in the content folder.</param>
 public sealed record ContentFile(string Path, FileInfo Info)
 {
+    /// <summary>Changes whenever the file does.</summary>
+    public string Stamp => $"{Path} {Info.Length} {Info.LastWriteTimeUtc.Ticks}";
+
+    /// <summary>The file that a link leads to: only that one's size and time tell of changes.</summary>
+    public static FileInfo Follow(FileInfo file) => file.ResolveLinkTarget(returnFinalTarget: true) as FileInfo ?? file;
+
     public byte[] Read() => File.ReadAllBytes(Info.FullName);
 }

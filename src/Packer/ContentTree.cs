@@ -64,7 +64,7 @@ public sealed class ContentTree
         => Packages.Select(package => new DirectoryInfo(Path.Join(folder, package)))
             .Where(root => root.Exists)
             .SelectMany(root => root.EnumerateFiles("*", SearchOption.AllDirectories))
-            .Select(file => new ContentFile(Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'), file));
+            .Select(file => new ContentFile(Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'), ContentFile.Follow(file)));
 
     private void AddFiles(string folder)
     {

@@ -8,13 +8,13 @@ namespace Packer;
 /// <summary>All art that is made by code.</summary>
 public static class MadeContent
 {
-    /// <summary>Makes the art unless this very program has made it before, with the same engine.</summary>
+    /// <summary>Makes the art unless this very program has made it before, with the same engine, and all of it is still there.</summary>
     public static void Refresh(string folder)
     {
-        string stampFile = Path.Join(folder, "stamp");
+        string stampFile = Path.Join(folder, "stamp"); // the programs, then the files
         string stamp = $"{typeof(MadeContent).Module.ModuleVersionId} {typeof(Engine.Scene.GameObject).Module.ModuleVersionId}";
         MadeFolder made = new(folder);
-        if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
+        if (File.Exists(stampFile) && File.ReadAllLines(stampFile) is [var madeBy, .. var files] && madeBy == stamp && files.All(IsWhole))
         {
             TitleMovie.AddTo(made); // what it needs may have been installed since
             return;
@@ -36,6 +36,9 @@ public static class MadeContent
             () => ShellFont.AddTo(made),
             () => Screens.AddTo(made),
             () => TitleMovie.AddTo(made));
-        File.WriteAllText(stampFile, stamp);
+        File.WriteAllLines(stampFile, [stamp, .. new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Select(Describe)]);
+
+        string Describe(FileInfo file) => $"{file.Length} {Path.GetRelativePath(folder, file.FullName)}";
+        bool IsWhole(string described) => new FileInfo(Path.Join(folder, described[(described.IndexOf(' ') + 1)..])) is { Exists: true } file && Describe(file) == described;
     }
 }

@@ -69,7 +69,7 @@ public static class PackageBuilder
         foreach (string[] patterns in new[] { content.Settings.Split, content.Settings.NeverRelease, content.Settings.Raw })
             stamp.AppendLine(string.Join('|', patterns));
         foreach (ContentFile file in content.FilesOf(package))
-            stamp.AppendLine($"{file.Path} {file.Info.Length} {file.Info.LastWriteTimeUtc.Ticks}");
+            stamp.AppendLine(file.Stamp);
         if (!RawPackages.Contains(package))
             stamp.AppendJoin('\n', content.Paths);
         return System.Convert.ToHexString(XxHash128.Hash(Encoding.UTF8.GetBytes(stamp.ToString())));

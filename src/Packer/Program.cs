@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 using Engine.Assets;
 using Packer;
 using Packer.Patches;
@@ -13,6 +14,7 @@ if (args.Length != 2)
     return 2;
 }
 string content = args[0], game = args[1], made = Path.Join(game, "made"); // made: assets that code paints and computes
+Log.ShowsAll = false;
 try
 {
     Client.Core.GameLayers.Install();
@@ -29,7 +31,8 @@ try
         FolderMirror.Update([Path.Join(content, written)], Path.Join(game, written), keepsEdited: true);
     AvatarFolder.Refresh(Path.Join(made, "arts/avatar/prefab"), Path.Join(game, "arts/avatar/prefab")); // the touch stage offers these
     FolderMirror.Update([Path.Join(content, "data/configlua")], PlotDataExporter.ConfigFolder, keepsEdited: true);
-    WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Workbook.Folder);
+    WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Path.Join(made, "workbooks"));
+    FolderMirror.Update([Path.Join(made, "workbooks")], Path.TrimEndingDirectorySeparator(Workbook.Folder), keepsEdited: true);
     List<string> packed = PackageBuilder.PackChanged(tree, packages);
     PatchBuilder.Refresh(content, tree, Path.Join(game, "../web"));
     ExpansionPackBuilder.Refresh(Path.Join(content, "packs"), tree, Path.Join(game, "../web/patch"), shipped);

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.Assets;
 using Engine.Scene;
 using HLVEngine.Navigation;
@@ -24,12 +25,15 @@ public static class GroundBuilder
         foreach (ContentFile map in content.FilesOf("maps").Where(file => file.Path.EndsWith(MapExtension, StringComparison.OrdinalIgnoreCase)))
         {
             string target = Path.Join(folder, map.Path[..^MapExtension.Length] + ".ground");
+            string stampFile = Path.Join(folder, "stamps", map.Path); // no package has this folder
             MapScene scene = new(content, map);
-            if (File.Exists(target) && scene.Files.All(part => part.Info.LastWriteTimeUtc < File.GetLastWriteTimeUtc(target)))
+            string stamp = string.Join('\n', [$"{typeof(GroundFile).Module.ModuleVersionId}", .. scene.Files.Select(part => part.Stamp)]);
+            if (File.Exists(target) && File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp)
                 continue;
             using World world = new();
             Survey survey = new(scene.Place());
-            SafeFile.Write(target, GroundFile.Write(Build(survey))); // half a file would be newer than the map, and stay
+            SafeFile.Write(target, GroundFile.Write(Build(survey)));
+            SafeFile.Write(stampFile, Encoding.UTF8.GetBytes(stamp));
         }
     }
 

@@ -16,10 +16,11 @@ public sealed class FolderMirrorTests : IDisposable
         Mirror();
         Write(target, 2002, "edited", "new"); // as tools do
         Directory.Delete(source, recursive: true);
-        Write(source, 2001, "kept");
+        Write(source, 2000, "kept"); // an older one, put back with its date
         Mirror();
         Mirror();
         Assert.Equal(["edited", "kept", "new"], Directory.GetFiles(target).Select(Path.GetFileName).Order());
+        Assert.Equal(2000, File.GetLastWriteTimeUtc(Path.Join(target, "kept")).Year);
 
         void Mirror() => FolderMirror.Update([source], target, keepsEdited: true);
     }
