@@ -13,7 +13,7 @@ internal static class GameFolder
         AppPaths.Data = Path.Combine(AppContext.BaseDirectory, "game");
         AppPaths.StreamingAssets = Path.Combine(AppPaths.Data, "streamingassets");
         UseSavedData(savedData ?? Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "gameclient"));
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "gameclient"));
         BuiltInResources.Mount(Path.Combine(AppPaths.Data, "builtin"));
     }
 

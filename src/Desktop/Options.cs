@@ -16,7 +16,8 @@ internal sealed record Options
           --mobile-data   behave as on a phone's mobile network, where downloads cost money
           --platform NAME behave as on another machine: "android" puts a simulated phone and store around the game
           --no-window     run without window and graphics
-          --data DIR      keep saved data there instead of the player's usual place
+          --data DIR      keep saved data there instead of the player's usual place; games that share it meet
+          --server FILE   start this program as the game's server, which ends with the game; ./run names the local one
           --size WxH      size of the window, such as 1280x720
           --consoleoutput HOST:PORT  copy the log to a server that collects logs
           --log           show the whole log in the terminal, not only errors
@@ -35,6 +36,9 @@ internal sealed record Options
 
     /// <summary>Where saved data goes; none for the player's usual place.</summary>
     public string? Data { get; init; }
+
+    /// <summary>The program of the server that runs beside the game; none: there is no such server.</summary>
+    public string? Server { get; init; }
 
     /// <summary>Whether the game looks for updates before it starts.</summary>
     public bool IsOnline { get; init; }
@@ -69,6 +73,7 @@ internal sealed record Options
                 "--lua" => options with { Lua = Path.GetFullPath(ReadValue(name, rest)) },
                 "--scene" => options with { Scene = ReadValue(name, rest) },
                 "--data" => options with { Data = Path.GetFullPath(ReadValue(name, rest)) },
+                "--server" => options with { Server = Path.GetFullPath(ReadValue(name, rest)) },
                 "--online" => options with { IsOnline = true },
                 "--mobile-data" => options with { IsOnMobileData = true },
                 "--platform" => options with { Platform = ReadPlatform(ReadValue(name, rest)) },
@@ -86,7 +91,7 @@ internal sealed record Options
     }
 
     private static string ReadValue(string name, Queue<string> rest)
-        => rest.TryDequeue(out string? value) && value.Length > 0 ? value : throw new FormatException($"{name} needs a value");
+        => rest.TryDequeue(out string? value) && value.Length > 0 && !value.StartsWith("--", StringComparison.Ordinal) ? value : throw new FormatException($"{name} needs a value");
 
     private static PlatformKind ReadPlatform(string text) => text switch
     {

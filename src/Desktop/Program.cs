@@ -50,6 +50,8 @@ static int Run(Options options)
     Client.Core.GameLayers.Install();
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
+    // Ends after the game, which has something to keep until then.
+    using LocalServer? server = options.Server is { } program ? LocalServer.Start(program, options.Data, options.IsOnline) : null;
     DeviceInfo.Platform = options.Platform;
     if (options.IsOnMobileData)
         DeviceInfo.SimulatedNetwork = NetworkReach.CarrierData;
@@ -76,6 +78,7 @@ static int Run(Options options)
             Client.App.EntryPoint.RunAfterStart(script);
         if (options.Scene is { } scene)
             UseToolScene(scene);
+        server?.Announce();
         world.LoadSceneNow(options.IsOnline ? OnlineScene : StartScene);
         new GameLoop(world, window).Run(options.Frames, options.Shot);
     }

@@ -7,24 +7,26 @@ namespace GameServer;
 /// <param name="Delay">Milliseconds by which the news of what players do comes late.</param>
 /// <param name="Loss">How much of the news of who goes where gets lost, in hundredths.</param>
 /// <param name="IsPublic">Whether players of other machines may come.</param>
-internal sealed record Options(int Port, int WebPort, string? WebFolder, string Data, int Delay, int Loss, bool IsPublic)
+/// <param name="EndsWithInput">Whether it ends with its standard input, and by no signal.</param>
+internal sealed record Options(int Port, int WebPort, string? WebFolder, string Data, int Delay, int Loss, bool IsPublic, bool EndsWithInput)
 {
     public const string Help = """
         gameserver: lets players meet on the island
-          --port N         the port for players (7300)
+          --port N         the port for players (7300); 0: the one that this folder's server had last, else any free one
           --web FOLDER     also serves a folder's files over HTTP
           --web-port N     their port (7380)
           --data FOLDER    where names are kept (the user's own data folder)
           --delay MS       lets the news of what players do come late
           --loss PERCENT   loses a part of the news of who goes where
           --public         lets players of other machines in
+          --ends-with-input  ends with its standard input, and by no signal: for a game that starts it
         """;
 
     /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
     public static Options Parse(string[] args)
     {
-        string data = Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "gameserver");
-        Options options = new(7300, 7380, null, data, Delay: 0, Loss: 0, IsPublic: false);
+        string data = Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "gameserver");
+        Options options = new(7300, 7380, null, data, Delay: 0, Loss: 0, IsPublic: false, EndsWithInput: false);
         Queue<string> left = new(args);
         while (left.TryDequeue(out string? name))
         {
@@ -37,6 +39,7 @@ internal sealed record Options(int Port, int WebPort, string? WebFolder, string 
                 "--delay" => options with { Delay = Number(name) },
                 "--loss" => options with { Loss = Number(name) },
                 "--public" => options with { IsPublic = true },
+                "--ends-with-input" => options with { EndsWithInput = true },
                 _ => throw new FormatException($"unknown option {name}"),
             };
         }

@@ -19,19 +19,27 @@ using ManualResetEventSlim end = new();
 void End(PosixSignalContext signal)
 {
     signal.Cancel = true; // this program ends by itself, after all that it has to close
-    end.Set();
+    if (!options.EndsWithInput) // a terminal ends its game as well, which still has something to keep
+        end.Set();
 }
 using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End), terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+using PosixSignalRegistration? leftAlone = options.EndsWithInput ? PosixSignalRegistration.Create(PosixSignal.SIGHUP, End) : null;
+if (options.EndsWithInput)
+    new Thread(EndWithInput) { IsBackground = true }.Start();
 
-IPEndPoint endPoint = new(options.IsPublic ? IPAddress.Any : IPAddress.Loopback, options.Port);
+PortNote note = new(options.Data);
+int toldPort = 0;
 Listener? listener = null;
 WebFiles? web = null;
 IDisposable? names = null;
 HashSet<string> told = [];
 do // as long as another server has a port or the names, this one waits to take over
 {
-    if (listener is null && TryOpen(ReserveNames) && TryOpen(() => listener = new(endPoint, Path.Join(options.Data, "accounts.json"), Console.WriteLine, new(options.Delay, options.Loss))))
-        Console.WriteLine($"players connect to port {listener!.Port}");
+    if (listener is null && TryOpen(ReserveNames))
+        TryOpen(Listen);
+    int port = listener?.Port ?? (names is null ? note.Read() : 0); // who has the names serves the players of this folder
+    if (port > 0 && port != toldPort)
+        Console.WriteLine($"players connect to port {toldPort = port}");
     if (web is null && options.WebFolder is { } folder)
         TryOpen(() => web = new(options.WebPort, folder));
 }
@@ -40,6 +48,29 @@ web?.Dispose();
 listener?.Dispose();
 names?.Dispose();
 return 0;
+
+void EndWithInput()
+{
+    using Stream input = Console.OpenStandardInput();
+    input.CopyTo(Stream.Null);
+    end.Set();
+}
+
+void Listen()
+{
+    try
+    {
+        listener = Open(options.Port > 0 ? options.Port : note.Read()); // where games that have lost another server of this folder look for it
+    }
+    catch (SocketException) when (options.Port == 0)
+    {
+        listener = Open(0);
+    }
+    note.Write(listener.Port);
+}
+
+Listener Open(int port)
+    => new(new(options.IsPublic ? IPAddress.Any : IPAddress.Loopback, port), Path.Join(options.Data, "accounts.json"), Console.WriteLine, new(options.Delay, options.Loss));
 
 // Two servers that keep names in one folder would overwrite each other's.
 void ReserveNames()

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Text;
 using Engine.Assets;
 
 namespace GameServer;
@@ -57,6 +58,11 @@ internal sealed class WebFiles : IDisposable
             response.StatusCode = (int)HttpStatusCode.NotFound;
             return;
         }
+        if (Path.GetExtension(path) == ".xml")
+        {
+            SendWithAddress(File.ReadAllText(path), request.Url, response);
+            return;
+        }
         using FileStream file = File.OpenRead(path);
         string date = response.Headers["Last-Modified"] = File.GetLastWriteTimeUtc(path).ToString("R");
         if (FindStart(request, date) is > 0 and long start && start < file.Length)
@@ -68,6 +74,10 @@ internal sealed class WebFiles : IDisposable
         response.ContentLength64 = file.Length - file.Position;
         file.CopyTo(response.OutputStream);
     }
+
+    /// <summary>Sends a text that may lead to other files of this server, whose port is another one at each start.</summary>
+    private static void SendWithAddress(string text, Uri url, HttpListenerResponse response)
+        => response.Close(Encoding.UTF8.GetBytes(text.Replace("{host}", url.Host).Replace("{port}", $"{url.Port}")), willBlock: true);
 
     /// <summary>The byte from which a client wants the rest of a file that it has begun to download; 0 when the file has changed since.</summary>
     private static long FindStart(HttpListenerRequest request, string date)

@@ -11,6 +11,7 @@ public sealed class CommandLineTests : IDisposable
 
     [Theory]
     [InlineData(2, "--data", "")]
+    [InlineData(2, "--data", "--online")]
     [InlineData(2, "--size", "0x0")]
     [InlineData(1, "--frames", "1", "--shot", "/tmp")] // a folder
     public async Task MistakesAreAnsweredAndNoCrash(int exitCode, params string[] options)

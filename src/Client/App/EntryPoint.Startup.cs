@@ -45,6 +45,17 @@ public sealed partial class EntryPoint
     /// <summary>Names a scene for developers, which opens in place of the game once everything is there.</summary>
     public static void OpenAfterStart(string scene) => Running.ToolScene = scene;
 
+    /// <summary>Names the port of the server beside the game, which may change. It counts where the scene names none.</summary>
+    public static void ConnectTo(int port)
+    {
+        Running.LocalPort = port;
+        if (Instance.ServerPort == 0 && ScriptFunction.Exists("SetServerPort"))
+            ScriptFunction.Call("SetServerPort", port);
+    }
+
+    /// <summary>Names the web server that runs beside the game, as host:port.</summary>
+    public static void UpdateFrom(string address) => Running.LocalWeb = address;
+
     private IEnumerator WatchStartup()
     {
         Routine startup = StartRoutine(StartupRoutine());
@@ -214,7 +225,7 @@ public sealed partial class EntryPoint
 
     private bool HandOverSwitches()
     {
-        ScriptFunction.Call("SetUserName", UserName, Password, ServerIP, ServerPort);
+        ScriptFunction.Call("SetUserName", UserName, Password, ServerIP, ServerPort == 0 ? Running.LocalPort : ServerPort);
         ScriptFunction.Call("SetCreateConsole", CreateConsole);
         ScriptFunction.Call("SetOffline", IsOffline);
         ScriptFunction.Call("SetSelectPrivateServiceEditor", isSelectPrivateService);
@@ -279,7 +290,8 @@ public sealed partial class EntryPoint
 
     private sealed class State : WorldSystem
     {
-        public string? ScriptAfterStart, ToolScene;
+        public string? ScriptAfterStart, ToolScene, LocalWeb;
+        public int LocalPort;
         public LuaState? Scripts;
 
         public override void ShutDown() => Scripts?.Dispose();

@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using System.Net.Sockets;
+using static Desktop.Tests.Programs;
+
+namespace Desktop.Tests;
+
+/// <summary>The server that each game starts for its own folder.</summary>
+public sealed class LocalServerTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly List<Process> _servers = [];
+
+    public void Dispose()
+    {
+        _servers.ForEach(End);
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void GamesMeetWhereTheyShareAFolderAndNowhereElse()
+    {
+        string shared = Path.Join(_folder, "shared"), copied = Path.Join(_folder, "copied");
+        Process first = StartOn(shared);
+        int port = ReadPort(first);
+        Process second = StartOn(Path.Join(_folder, "elsewhere", "..", "shared"));
+        Assert.Equal(port, ReadPort(second));
+
+        Directory.CreateDirectory(copied);
+        File.Copy(Path.Join(shared, "port"), Path.Join(copied, "port"));
+        Assert.NotEqual(port, ReadPort(StartOn(copied)));
+
+        End(first);
+        Eventually.True(() => IsOpen(port), "the second server doesn't take over");
+    }
+
+    private static bool IsOpen(int port)
+    {
+        try
+        {
+            using TcpClient client = new("127.0.0.1", port);
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    private static int ReadPort(Process server)
+    {
+        string? line;
+        do
+            line = server.StandardOutput.ReadLine();
+        while (line is not null && !line.StartsWith("players connect to port ", StringComparison.Ordinal));
+        return int.Parse(line!.Split(' ')[^1]);
+    }
+
+    private static void End(Process server)
+    {
+        server.StandardInput.Close();
+        server.WaitForExit();
+    }
+
+    private Process StartOn(string folder)
+    {
+        Process server = Start(Find("src/Server", "gameserver"), ["--port", "0", "--ends-with-input", "--data", folder]);
+        _servers.Add(server);
+        return server;
+    }
+}
