@@ -48,7 +48,7 @@ public sealed class RenderSystem : FrameSystem
         {
             if (!camera.IsActiveAndEnabled) // an earlier one may have switched it off
                 continue;
-            Guard.Run(camera, static camera => camera.Render()); // the others still draw
+            Guard.Run(camera, static camera => camera.RenderFrame()); // the others still draw
         }
         ImmediateGui.Begin(); // here, since a picture for a file draws its frame once more
         World.Current.RunGui(); // collects what the overlay then draws

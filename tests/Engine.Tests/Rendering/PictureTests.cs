@@ -50,6 +50,38 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(Red, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
     }
 
+    /// <summary>Nobody draws it again once the other threads are ready.</summary>
+    [Fact]
+    public void WhatIsDrawnOnceIsWholeWhileOtherThreadsCompile()
+    {
+        DrawingFixture.AddCamera(Color.Black).CullingMask = 0;
+        Camera camera = DrawingFixture.AddCamera(Color.Blue);
+        camera.Enabled = false;
+        camera.TargetTexture = new(16, 16, depthBits: 24);
+        AssertWhole(Color.Red, "Engine/Unlit");
+        _drawing.Device.CompilesAside = true;
+        AssertWhole(Color.Red, "Engine/Unlit"); // in the same call
+        _drawing.Draw();
+        _drawing.Draw();
+        AssertWhole(Color.Green, "Engine/UnlitTransparent");
+        _drawing.Device.CompilesAside = false;
+        AssertWhole(Color.Red, "Engine/Unlit");
+
+        void AssertWhole(Color color, string shader)
+        {
+            RenderTexture copy = new(16, 16, format: RenderTextureFormat.ARGBHalf);
+            MeshRenderer quad = DrawingFixture.AddQuad(Vector3.Zero, 4f, color, shader);
+            camera.Render();
+            Graphics.Copy(camera.TargetTexture!, copy);
+            RenderTexture.Active = copy;
+            Texture2D picture = new(16, 16, TextureFormat.RGB24, mipmaps: false);
+            picture.ReadPixels(new(0f, 0f, 16f, 16f));
+            RenderTexture.Active = null;
+            quad.GameObject.DestroyNow();
+            Assert.Equal((Color32)color, picture.GetPixel(8, 8));
+        }
+    }
+
     [Fact]
     public void FaultyShaderIsNamedWithItsLineAndTheRestIsDrawn()
     {

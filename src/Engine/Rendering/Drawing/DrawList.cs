@@ -199,7 +199,7 @@ public sealed class DrawList
                 InvertsCulling = _isSeenMirrored != variant.IsMirrored,
                 LightmapIndex = (keywords & shader.KeywordBits(ShaderFeatures.Lightmap)) != 0 ? variant.LightmapIndex : -1,
                 StandIn = options.CompilesShadows && standIn != keywords ? standIn : null,
-                MayWait = true,
+                MayWait = options.MayWait,
             });
         }
     }

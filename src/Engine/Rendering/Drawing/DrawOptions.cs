@@ -27,6 +27,9 @@ internal readonly struct DrawOptions
     /// <summary>Whether other cores compile what that needs.</summary>
     public bool CompilesShadows { get; init; }
 
+    /// <inheritdoc cref="DrawCommand.MayWait"/>
+    public bool MayWait { get; init; }
+
     public ShaderFeatures Features { get; init; } = ShaderFeatures.All;
 
     public Vector3 CameraPosition { get; init; }

@@ -159,7 +159,7 @@ internal sealed class SunShadow
         _few.Clear();
         for (; _nextStill < end; _nextStill++)
             _few.Add(_still[_nextStill]);
-        Draw(camera, _few, _growing!, _growingView);
+        Draw(camera, _few, _growing!, _growingView, mayWait: false);
     }
 
     private RenderTexture AddMoving(RenderSystem system, Camera camera, Light sun)
@@ -170,7 +170,7 @@ internal sealed class SunShadow
         RenewCopy();
         foreach (Renderer renderer in _moving)
             _touched.Add(PixelsOf(renderer.Bounds, _finishedView));
-        Draw(camera, _moving, _withMoving!, _finishedView);
+        Draw(camera, _moving, _withMoving!, _finishedView, mayWait: true);
         return _withMoving!;
     }
 
@@ -196,7 +196,7 @@ internal sealed class SunShadow
         return new Rect(left, bottom, MathF.Ceiling(seen.Max.X) - left, MathF.Ceiling(seen.Max.Y) - bottom).Intersect(new(0f, 0f, size, size));
     }
 
-    private void Draw(Camera camera, List<Renderer> casters, RenderTexture target, in Matrix4x4 view)
+    private void Draw(Camera camera, List<Renderer> casters, RenderTexture target, in Matrix4x4 view, bool mayWait)
     {
         if (casters.Count == 0)
             return;
@@ -204,6 +204,6 @@ internal sealed class SunShadow
         CameraPass.CollectItems(casters, _list);
         Graphics.SetTarget(target, Graphics.WholeOf(target));
         Graphics.Device.SetFrame(new() { ViewProjection = view });
-        _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true, PreparesShaders = true });
+        _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true, PreparesShaders = true, MayWait = mayWait });
     }
 }

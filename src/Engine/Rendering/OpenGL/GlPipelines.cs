@@ -56,10 +56,10 @@ internal sealed class GlPipelines : IDisposable
     /// <summary>Whether the last picture lacks something whose program wasn't there.</summary>
     public bool IsBehind { get; private set; }
 
-    /// <summary>Whether a program comes from another thread, now or in one of the next frames. What can't wait, and what the first frame shows, doesn't.</summary>
+    /// <summary>Whether a program comes from another thread, now or in one of the next frames.</summary>
     public bool Builds(in DrawCommand command, ulong keywords)
     {
-        if (!command.MayWait || (_frame <= 1 && command.StandIn is null))
+        if (IsNeededNow(command))
             return false;
         if (!_ordered.TryGetValue((command.Shader, command.Pass, keywords), out ProgramOrder? order))
         {
@@ -83,9 +83,9 @@ internal sealed class GlPipelines : IDisposable
         GlPipeline.Note(_gl, program, kind, channels, target, _state);
         ReadOnlySpan<char> state = MemoryMarshal.Cast<int, char>(CollectionsMarshal.AsSpan(_state));
         if (_all.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(state, out GlPipeline? known))
-            return known is null or { IsReady: true };
+            return known is null or { IsReady: true } || IsNeededNow(command);
         string key = new(state);
-        _all[key] = known = _frame <= 1 && command.StandIn is null ? null : new(program, command.Shader, SavedFormOf(program), key);
+        _all[key] = known = IsNeededNow(command) ? null : new(program, command.Shader, SavedFormOf(program), key);
         if (known is null)
             return true;
         _missing++;
@@ -129,6 +129,9 @@ internal sealed class GlPipelines : IDisposable
         _stage.Delete();
         _orders.Dispose();
     }
+
+    /// <summary>Whether it is drawn at once, even if that halts the game: it comes only once, or belongs to the first frame and was there before.</summary>
+    private bool IsNeededNow(in DrawCommand command) => command.StandIn is null && (!command.MayWait || _frame <= 1);
 
     private (GLEnum Format, byte[] Bytes) SavedFormOf(GlProgram program)
     {
@@ -195,6 +198,12 @@ internal sealed class GlPipelines : IDisposable
         }
 
         public void Deliver(GL gl)
-            => shader.Passes[pass].Programs[keywords] = _isTried ? _program : GlProgram.Compile(device, gl, shader, pass, keywords);
+        {
+            Dictionary<ulong, IDisposable?> programs = shader.Passes[pass].Programs;
+            if (programs.GetValueOrDefault(keywords) is GlProgram known && known.Device == device)
+                _program?.Dispose(); // something couldn't wait for it
+            else
+                programs[keywords] = _isTried ? _program : GlProgram.Compile(device, gl, shader, pass, keywords);
+        }
     }
 }

@@ -119,6 +119,7 @@ public sealed partial class OpenGLDevice : IGraphicsDevice
                 return;
             _pipelines?.Dispose();
             _pipelines = value ? new(this, _gl, window) : null;
+            ForgetState(); // both use the context, and somebody may draw before the next frame
         }
     }
 

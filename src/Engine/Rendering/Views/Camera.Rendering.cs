@@ -27,7 +27,7 @@ public sealed partial class Camera
 
     internal ReadOnlySpan<float> CullDistances => _layerCullDistances;
 
-    /// <summary>Draws now, whether the camera is on or not; also from inside another camera's drawing, but not from inside its own.</summary>
+    /// <summary>Draws all of its picture now, whether the camera is on or not; also from inside another camera's drawing, but not from inside its own.</summary>
     public void Render() => Render(_replacement);
 
     /// <summary>Draws now, with one shader in place of all others.</summary>
@@ -50,6 +50,9 @@ public sealed partial class Camera
     internal static void AnnounceCull(Camera camera) => Announce(BeforeCull.Value, camera);
 
     internal static void AnnounceRendered(Camera camera) => Announce(AfterRender.Value, camera);
+
+    /// <summary>Draws for a frame: what is new may be missing until other cores have compiled its shader.</summary>
+    internal void RenderFrame() => Render(_replacement with { MayWait = true });
 
     /// <summary>Fills a list with the cameras that are on, in drawing order.</summary>
     internal static void CollectActive(List<Camera> cameras)

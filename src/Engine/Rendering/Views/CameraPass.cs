@@ -58,7 +58,7 @@ internal sealed class CameraPass
         if (picture.Texture?.DepthTexture is { } depth)
             HandOver(depth);
         else if (camera.HasDepthTexture)
-            DrawDepthTexture(camera);
+            DrawDepthTexture(camera, options.MayWait);
         if (!_list.Items.IsEmpty || !system.IsPaintedOver(camera))
             DrawScene(camera, picture, options, system.Shadow.Exists, system.IsSwitchingShadows);
 
@@ -86,7 +86,7 @@ internal sealed class CameraPass
         Graphics.SetTarget(null, Graphics.WholeOf(null));
         Graphics.Device.Clear(color: null, depth: true);
         Graphics.Device.SetFrame(FrameDataFactory.ForOverlay());
-        _list.Draw(new() { Features = ShaderFeatures.None });
+        _list.Draw(new() { Features = ShaderFeatures.None, MayWait = true });
     }
 
     /// <summary>Lets renderers add what they draw; a faulty one costs only itself.</summary>
@@ -179,13 +179,13 @@ internal sealed class CameraPass
         });
     }
 
-    private void DrawDepthTexture(Camera camera)
+    private void DrawDepthTexture(Camera camera, bool mayWait)
     {
         RenderTexture depth = camera.TakeDepthTexture();
         Graphics.SetTarget(depth, Graphics.WholeOf(depth));
         Graphics.Device.Clear(color: null, depth: true);
         Graphics.Device.SetFrame(_frame);
-        _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true });
+        _list.Draw(new() { LastQueue = RenderQueue.FirstTransparent - 1, DepthOnly = true, MayWait = mayWait });
         HandOver(depth);
         camera.RunCommandBuffers(CameraEvent.AfterDepthTexture, depth);
     }
