@@ -296,7 +296,7 @@ public sealed class GameSessionTests : IDisposable
                 if (what == "sends garbage")
                     client.Send(new byte[100]);
                 if (what == "says more than anybody can read")
-                    client.Send([3, 0, 0, 0, 0, (byte)ServerMessage.Chat]);
+                    client.Send([5, 0, 0, 0, 0, (byte)ServerMessage.Chat]);
                 if (what is "hangs up after the challenge" or "packs what it sends wrongly")
                     client.Send(Frames.Challenge(new() { version = 1, versionInfo = new("isle") }).Span);
                 if (what != "hangs up")
@@ -323,8 +323,8 @@ public sealed class GameSessionTests : IDisposable
         new Thread(() =>
         {
             using Socket client = server.Accept();
-            byte[] frame = new byte[1 << 20];
-            frame[1] = 0x10; // its length
+            byte[] frame = new byte[(1 << 20) + 1];
+            (frame[1], frame[3]) = (0x10, 1); // its length
             for (frame[5] = 0; frame[5] < 60; frame[5]++)
                 client.Send(frame);
         }) { IsBackground = true }.Start();

@@ -19,9 +19,6 @@ public abstract class Protocol(int type, int sizeLimit, int priority) : Marshal
     /// <summary>More can't be a message: its length is damaged, and the client would wait for the rest for ever.</summary>
     private const int MostFrameBytes = 64 << 20;
 
-    /// <summary>The same for what <see cref="ServerMessage"/> lists, all of it short. Only game data, and what the scripts alone know, may be longer.</summary>
-    private const int MostListedBytes = 1 << 20;
-
     private static readonly Dictionary<int, Protocol> Stubs = [];
 
     /// <summary>The kind of message that a received frame holds.</summary>
@@ -65,8 +62,7 @@ public abstract class Protocol(int type, int sizeLimit, int priority) : Marshal
         received.Rollback();
         if (received.checkPolicy)
         {
-            if (length < HeaderSize || length > MostBytesOf((ServerMessage)messageType)
-                || !received.session.AcceptsType(ReceivedType) || !received.session.Manager.CheckPolicy(ReceivedType, (int)length))
+            if (length is < HeaderSize or > MostFrameBytes || !received.session.AcceptsType(ReceivedType) || !received.session.Manager.CheckPolicy(ReceivedType, (int)length))
             {
                 string text = $"Protocol Decode CheckPolicy Error: type={ReceivedType}, size={length}";
                 Log.Info(text);
@@ -129,7 +125,4 @@ public abstract class Protocol(int type, int sizeLimit, int priority) : Marshal
     public abstract OctetsStream unmarshal(OctetsStream stream);
 
     public OctetsStream Encode() => marshal(new OctetsStream());
-
-    private static int MostBytesOf(ServerMessage message)
-        => message != ServerMessage.GameData && Enum.IsDefined(message) ? MostListedBytes : MostFrameBytes;
 }
