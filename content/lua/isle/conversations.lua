@@ -1,4 +1,5 @@
 -- What the people of the isle have to say.
+local belongings = require "game.belongings"
 local bout = require "isle.bout"
 local dramas = require "isle.dramas"
 local followCamera = require "isle.follow_camera"
@@ -17,7 +18,9 @@ local templates -- of the dramas, by their names
 
 function talks.Mei(say, ask)
     say "The blossoms opened this morning. Nine days, then they are in everybody's tea."
-    if ask("The bed on the square is yours, if you like. Shall we plant something?", "Show me the bed.", "Not now.") == 1 then
+    local offer = belongings.get("garden", "") == "" and "The bed on the square is yours, if you like. Shall we plant something?"
+        or "Your bed is coming along. Shall we see what else would grow there?"
+    if ask(offer, "Show me the bed.", "Not now.") == 1 then
         quest.did "bed"
         return garden.toggle
     end

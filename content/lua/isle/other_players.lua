@@ -44,7 +44,7 @@ local function leave(player)
         nameplates.remove(person)
         person:leave()
         if session.isOnline then -- else it is the player who is out of reach
-            hud.addLine(nil, translate("%s has left the isle.", player.name))
+            hud.addLine(nil, function() return translate("%s has left the isle.", player.name) end)
         end
     end
 end
@@ -77,7 +77,7 @@ local function move(player)
     if people[player.id] then
         follow(people[player.id], player)
     elseif place(player) then
-        hud.addLine(nil, translate("%s has come ashore.", player.name))
+        hud.addLine(nil, function() return translate("%s has come ashore.", player.name) end)
     end
 end
 

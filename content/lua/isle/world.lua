@@ -312,7 +312,7 @@ function world.open(opened, failed, progress)
         opened()
         followCamera.arrive()
         sounds.play("ui", "chime", 0.6)
-        hud.addLine(nil, translate("Welcome ashore, %s.", host.name))
+        hud.addLine(nil, function() return translate("Welcome ashore, %s.", host.name) end)
         if not session.isOnline then
             tellLink(false, session.refusal)
         end

@@ -36,7 +36,7 @@ function module.set(on)
             require("packs." .. pack.id).set(isWanted)
         else
             isWanted, switch.Value = false, false
-            hud.addLine(nil, translate("%s can't be had now.", translate(pack.name)))
+            hud.addLine(nil, function() return translate("%s can't be had now.", translate(pack.name)) end)
         end
     end)
 end

@@ -72,6 +72,15 @@ local function openLink(_, id, _, _, kind)
     screen.fade(card, 0, 1, 0.2)
 end
 
+local function say(words)
+    return type(words) == "function" and words() or Translation.Of(words)
+end
+
+local function write(line, name, text, ready)
+    text = name and string.format("[ffdc93]%s[-]  %s", name:gsub("[%[%]\\]", ""), text) or say(text)
+    line.Content = speech.line(text) .. say(ready)
+end
+
 function module.open(template, onSay, onMove)
     panel = screen.open(template)
     for _, move in ipairs { "strike", "throw" } do
@@ -107,6 +116,11 @@ function module.open(template, onSay, onMove)
     screen.onClick(panel, "card", putAway)
     screen.canClose(card, putAway)
     screen.canClose(faces, function() faces:SetActive(false) end)
+    screen.whenLanguageChanges(function()
+        for _, line in ipairs(said) do
+            write(unpack(line, 1, 4))
+        end
+    end)
     screen.fade(panel, 0, 1, 0.8)
     showState()
     GameUtil.AddGlobalTimer(0.5, false, showState)
@@ -166,7 +180,9 @@ end
 -- Adds a message that somebody has spoken: a click on the line plays it.
 function module.addVoice(name, sound)
     local number, seconds = voice.keep(sound)
-    module.addLine(name, "", string.format("<color=#93cdf2>[0#%d#0#0#voice#▶ %s]</color>", number, translate("%d second|%d seconds", seconds)))
+    module.addLine(name, "", function()
+        return string.format("<color=#93cdf2>[0#%d#0#0#voice#▶ %s]</color>", number, translate("%d second|%d seconds", seconds))
+    end)
 end
 
 local function showMicrophone()
@@ -181,7 +197,8 @@ function module.speak()
     showMicrophone()
 end
 
--- Adds a line to the talk. A last argument, which may hold links, follows as it stands.
+-- Adds a line to the talk. A last argument, which may hold links, follows as it stands. Both may be functions that say it, for texts
+-- of the game with values in them: they are asked again when the player chooses another language.
 function module.addLine(name, text, ready)
     heard[#heard + 1] = { name, text, ready or "" }
     if #heard > mostLines then
@@ -196,12 +213,12 @@ local function show(name, text, ready)
     local object = template:Clone(template.Parent.Transform)
     object:SetActive(true)
     local line = object:GetComponent("InlineText")
-    line.Content = speech.line(name and string.format("[ffdc93]%s[-]  %s", name:gsub("[%[%]\\]", ""), text) or text) .. ready
+    write(line, name, text, ready)
     line.RaycastTarget = line.Content:find("#0#0#", 1, true) ~= nil -- others let clicks through to the ground
     line:RegisterHrefClickEvent(openLink)
-    said[#said + 1] = line
+    said[#said + 1] = { line, name, text, ready }
     if #said > mostLines then
-        table.remove(said, 1).GameObject:Destroy()
+        table.remove(said, 1)[1].GameObject:Destroy()
     end
 end
 

@@ -133,9 +133,15 @@ end
 local function fillIn()
     local name, password = screen.part(panel, "card/name", "InputField"), screen.part(panel, "card/password", "InputField")
     local first, offered = settings.userName, settings.password
-    name.Text = Preferences.GetString("lastName", first)
+    local last, hint = Preferences.GetString("lastName", ""), screen.part(panel, "card/password/hint", "Text")
+    local function showHint(typed)
+        hint.Content = last ~= "" and PlayerName.Tidy(typed) == PlayerName.Tidy(last) and translate "Welcome back! Your password?" or translate "New here? Think of one."
+    end
+    name.Text = last ~= "" and last or first
     password.Text = name.Text == first and offered or ""
+    showHint(name.Text)
     name.OnValueChanged:AddListener(function(typed)
+        showHint(typed)
         if typed == first and password.Text == "" then
             password.Text = offered
         elseif typed ~= first and password.Text == offered then
