@@ -1,3 +1,4 @@
+using Client.Net.Protocols;
 using Engine;
 using Engine.Assets;
 
@@ -14,6 +15,8 @@ internal static class GameFolder
         AppPaths.StreamingAssets = Path.Combine(AppPaths.Data, "streamingassets");
         UseSavedData(savedData ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "gameclient"));
+        if (savedData is not null)
+            ServerIdentity.FolderBesideGame = Path.Combine(savedData, "server");
         BuiltInResources.Mount(Path.Combine(AppPaths.Data, "builtin"));
     }
 

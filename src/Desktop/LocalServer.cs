@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Client.App;
+using Client.Net.Protocols;
 using Engine;
 
 namespace Desktop;
@@ -22,14 +23,11 @@ internal sealed class LocalServer : IDisposable
     private LocalServer(Process process, string? webAddress) => (_process, _webAddress) = (process, webAddress);
 
     /// <param name="program">The server's program.</param>
-    /// <param name="savedData">Where the game keeps its own data; none for the player's usual place.</param>
     /// <param name="hasWeb">Whether it also publishes new versions.</param>
     /// <returns>None when it can't be started.</returns>
-    public static LocalServer? Start(string program, string? savedData, bool hasWeb)
+    public static LocalServer? Start(string program, bool hasWeb)
     {
-        List<string> arguments = ["--port", "0", "--ends-with-input"];
-        if (savedData is not null)
-            arguments.AddRange(["--data", Path.Join(savedData, "server")]);
+        List<string> arguments = ["--port", "0", "--ends-with-input", "--data", ServerIdentity.FolderBesideGame];
         int webPort = hasWeb ? FindFreePort() : 0;
         if (hasWeb)
             arguments.AddRange(["--web", Path.Join(AppContext.BaseDirectory, "web"), "--web-port", $"{webPort}"]);

@@ -51,7 +51,7 @@ static int Run(Options options)
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
     // Ends after the game, which has something to keep until then.
-    using LocalServer? server = options.Server is { } program ? LocalServer.Start(program, options.Data, options.IsOnline) : null;
+    using LocalServer? server = options.Server is { } program ? LocalServer.Start(program, options.IsOnline) : null;
     DeviceInfo.Platform = options.Platform;
     if (options.IsOnMobileData)
         DeviceInfo.SimulatedNetwork = NetworkReach.CarrierData;

@@ -1,18 +1,20 @@
 using System.Net;
 using System.Net.Sockets;
+using Client.Net.Protocols;
 
 namespace GameServer;
 
 /// <summary>Accepts clients until it is disposed of, which ends their connections too.</summary>
 internal sealed class Listener : IDisposable
 {
-    private const int MostConnections = 1000;
+    public const int MostConnections = 1000;
 
     private readonly Socket _socket;
     private readonly HashSet<Connection> _connections = [];
     private readonly Island _island = new();
     private readonly Accounts _accounts;
     private readonly Belongings _belongings;
+    private readonly byte[] _secret;
     private readonly Action<string> _log;
     private readonly PoorNetwork _network;
     private bool _hasEnded;
@@ -22,13 +24,23 @@ internal sealed class Listener : IDisposable
     /// <param name="log">Hears who comes and goes.</param>
     /// <param name="network">Carries the news of movements; none: a perfect one.</param>
     /// <exception cref="SocketException">Another server has the port.</exception>
+    /// <exception cref="IOException">What is kept can't be read now.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public Listener(IPEndPoint endPoint, string accountFile, Action<string> log, PoorNetwork? network = null)
     {
         _socket = Open(endPoint); // first: who has the port keeps the names
         _network = network ?? new(delay: 0, loss: 0);
-        _accounts = new(accountFile);
-        _belongings = new(Path.GetDirectoryName(accountFile) ?? "");
         _log = log;
+        string folder = Path.GetDirectoryName(accountFile) ?? "";
+        try
+        {
+            (_accounts, _belongings, _secret) = (new(accountFile), new(folder), ServerIdentity.SecretOf(folder));
+        }
+        catch
+        {
+            _socket.Dispose();
+            throw;
+        }
         _ = Accept();
     }
 
@@ -97,7 +109,7 @@ internal sealed class Listener : IDisposable
         }
         try
         {
-            _log(await new Visit(connection, _island, _accounts, _belongings, _network).Run());
+            _log(await new Visit(connection, _secret, _island, _accounts, _belongings, _network).Run());
             await connection.Finish();
         }
         catch (Exception error) // costs this client only

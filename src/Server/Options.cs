@@ -1,3 +1,5 @@
+using Client.Net.Protocols;
+
 namespace GameServer;
 
 /// <param name="Port">Where players connect.</param>
@@ -25,8 +27,7 @@ internal sealed record Options(int Port, int WebPort, string? WebFolder, string 
     /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
     public static Options Parse(string[] args)
     {
-        string data = Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "gameserver");
-        Options options = new(7300, 7380, null, data, Delay: 0, Loss: 0, IsPublic: false, EndsWithInput: false);
+        Options options = new(7300, 7380, null, ServerIdentity.UsualFolder, Delay: 0, Loss: 0, IsPublic: false, EndsWithInput: false);
         Queue<string> left = new(args);
         while (left.TryDequeue(out string? name))
         {

@@ -20,10 +20,12 @@ internal sealed class PlayerRecords
 
     /// <param name="file">Is made when the first record is.</param>
     /// <param name="isSound">Whether a text can be a record.</param>
+    /// <exception cref="IOException">The file is there and can't be read now. To start without it would give all names away.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public PlayerRecords(string file, Predicate<string> isSound)
     {
         (_file, _isSound) = (file, isSound);
-        if (!File.Exists(file) || TryRead())
+        if (ReadFile() is not { } text || TryTake(text))
             return;
         Log.Error($"What is damaged in {file} starts anew; the old file is now {SafeFile.SetAside(file)}");
         Save();
@@ -50,17 +52,42 @@ internal sealed class PlayerRecords
         return true;
     }
 
-    /// <returns>False when something is damaged; all else is there nevertheless.</returns>
-    private bool TryRead()
+    /// <returns>None when there is no file yet.</returns>
+    private string? ReadFile()
     {
         try
         {
-            Dictionary<string, string?> kept = JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(_file)) ?? [];
-            return kept.Count(entry => entry.Value is { } record && _isSound(record) && _records.TryAdd(entry.Key, record)) == kept.Count;
+            return File.ReadAllText(_file);
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    /// <returns>False when something is damaged; all else is there nevertheless.</returns>
+    private bool TryTake(string text)
+    {
+        try
+        {
+            using JsonDocument kept = JsonDocument.Parse(text);
+            return kept.RootElement.EnumerateObject().Count(TryTake) == kept.RootElement.GetPropertyCount();
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             Log.Error(error.Message);
+            return false;
+        }
+    }
+
+    private bool TryTake(JsonProperty entry)
+    {
+        try
+        {
+            return entry.Value.GetString() is { } record && _isSound(record) && _records.TryAdd(entry.Name, record);
+        }
+        catch (InvalidOperationException) // it is no text, or one with half a letter
+        {
             return false;
         }
     }

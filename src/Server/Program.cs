@@ -33,7 +33,7 @@ Listener? listener = null;
 WebFiles? web = null;
 IDisposable? names = null;
 HashSet<string> told = [];
-do // as long as another server has a port or the names, this one waits to take over
+do // as long as another server has a port or the names, or what is kept can't be read, this one waits
 {
     if (listener is null && TryOpen(ReserveNames))
         TryOpen(Listen);
@@ -87,7 +87,7 @@ bool TryOpen(Action open)
         open();
         return true;
     }
-    catch (Exception error) when (error is SocketException or HttpListenerException or TimeoutException)
+    catch (Exception error) when (error is SocketException or HttpListenerException or TimeoutException or IOException or UnauthorizedAccessException)
     {
         if (told.Add(error.Message))
             Console.WriteLine(error.Message);

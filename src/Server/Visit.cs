@@ -7,14 +7,13 @@ using Engine;
 namespace GameServer;
 
 /// <summary>One client from its login to its end.</summary>
-internal sealed class Visit(Connection connection, Island island, Accounts accounts, Belongings belongings, PoorNetwork network)
+/// <param name="secret">What the server's <see cref="ServerIdentity"/> follows from.</param>
+internal sealed class Visit(Connection connection, byte[] secret, Island island, Accounts accounts, Belongings belongings, PoorNetwork network)
 {
     private const uint Version = 1;
     private const int NonceSize = 16;
     private const int MostLoginBytes = 4096;
-    private const int MostFrameBytes = 65536;
-    private const int MostNameLetters = 24, MostChatLetters = 300;
-    private const int MostMessagesPerSecond = 200, MostBytesPerSecond = 4 * MostFrameBytes;
+    private const int MostMessagesPerSecond = 200, MostBytesPerSecond = 4 * MessageLimits.FrameBytes;
 
     private static readonly TimeSpan LoginPatience = TimeSpan.FromSeconds(30);
 
@@ -32,7 +31,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 return "a login was refused";
             name = known;
             player = island.Enter(name, connection);
-            connection.Send(Frames.Build(ServerMessage.Garden, stream => stream.marshal(belongings.GardenOf(name))));
+            connection.Send(Frames.Build(ServerMessage.Identity, stream => stream.marshal(ServerIdentity.Of(secret, name))));
             connection.Send(Frames.Build(ServerMessage.Pockets, stream => stream.marshal(belongings.PocketsOf(name))));
             while (true)
                 await Serve(player);
@@ -64,7 +63,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
         string name = answer.userName.GetString().Trim(), password = answer.password.GetString();
         if (!accounts.Has(name))
             name = PlayerName.Tidy(name);
-        if (name.Length is 0 or > MostNameLetters || password.Length == 0)
+        if (name.Length is 0 or > MessageLimits.NameLetters || password.Length == 0)
             return Refuse("Please give a name and a password.");
         if (!accounts.LogIn(name, password))
             return Refuse("Wrong password, or somebody else's name.");
@@ -92,7 +91,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
 
     private async Task Serve(Player player)
     {
-        OctetsStream frame = await connection.Receive(ReadFrame, MostFrameBytes + sizeof(int));
+        OctetsStream frame = await connection.Receive(ReadFrame, MessageLimits.FrameBytes + sizeof(int));
         CountMessage(frame.Size());
         var message = (ClientMessage)(frame.unmarshal_byte() | frame.unmarshal_byte() << 8);
         switch (message)
@@ -121,9 +120,6 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
                 string deed = Line(frame.unmarshal_String()), words = Line(frame.unmarshal_String());
                 Tell(player, Frames.Build(ServerMessage.Act, stream => stream.marshal(player.Id).marshal(deed).marshal(words)));
                 break;
-            case ClientMessage.Garden:
-                belongings.KeepGarden(player.Name, frame.unmarshal_bytes());
-                break;
             case ClientMessage.Pockets:
                 belongings.KeepPockets(player.Name, frame.unmarshal_String());
                 break;
@@ -139,7 +135,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
     private static OctetsStream ReadFrame(OctetsStream stream)
     {
         uint length = stream.unmarshal_uint();
-        if (length is < sizeof(ushort) or > MostFrameBytes)
+        if (length is < sizeof(ushort) or > MessageLimits.FrameBytes)
             throw new ProtocolException($"a length of {length}");
         OctetsStream frame = new();
         stream.unmarshal(frame, (int)length);
@@ -167,7 +163,7 @@ internal sealed class Visit(Connection connection, Island island, Accounts accou
             island.SendToAll(Frames.Chat(player, text));
     }
 
-    private static string Line(string text) => string.Concat(text.Where(letter => !char.IsControl(letter))).Shortened(MostChatLetters).Trim();
+    private static string Line(string text) => string.Concat(text.Where(letter => !char.IsControl(letter))).Shortened(MessageLimits.LineLetters).Trim();
 
     /// <remarks>All that somebody says goes to everybody, and whoever can't take so much is dropped.</remarks>
     private void CountMessage(int bytes)

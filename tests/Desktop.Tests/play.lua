@@ -201,9 +201,9 @@ local function playStory(host)
     session.isOnline = false -- the server is away for a moment
     clickOn("garden/tools/Put it here")
     waitFor("a planted tree", function() return find("garden/shelf").ActiveInHierarchy end)
-    session.isOnline, session.garden = true, ""
-    session.onGarden()
-    assert(#session.garden == 3, "the server never hears of the tree")
+    session.isOnline = true
+    session.onBelongings()
+    assert(#belongings.get("garden") == 6, "the server takes the tree away")
 
     assert(quest.isAt "bout", "nobody has planted the tree")
     goNear(host, 8.6, -9)
@@ -304,8 +304,7 @@ local function play()
 
     playStory(host)
     meetEverybody()
-    session.garden = "\9\1\1\1\2\2" -- a newer server knows more kinds of things
-    require("isle.garden").fill()
+    belongings.set("garden", "090101010202") -- a newer game knows more kinds of things
     if encore then -- the bench has more to do before it leaves
         local hands = { click = click, clickOn = clickOn, drag = drag, goNear = goNear, hold = hold, listen = listen, wait = wait, waitFor = waitFor }
         encore(hands)

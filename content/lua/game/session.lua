@@ -6,6 +6,8 @@ local translate = require "game.translate"
 local module = {
     isOnline = false,
     refusal = nil,  -- why the server doesn't want this name, so that to try again changes nothing; nil: it does
+    server = "unnamed", -- "home": the one beside the game; others say what they call themselves
+    pockets = nil,  -- what the player has, as the server has said it; nil: it hasn't yet
     ping = nil,     -- milliseconds; nil while unknown
     players = {},   -- the others by their ids, each with name, x, y, z, direction (65536 for a full turn)
 
@@ -20,7 +22,6 @@ local module = {
     onAct = nil,    -- (player, deed, words): somebody does something else that one sees
     onLink = nil,   -- (isOnline, reason): the connection was lost, or is there; with a reason it won't come back
     onBelongings = nil, -- (): the server has said what the player has
-    onGarden = nil, -- (): the server has said what stands in the player's garden
 }
 
 local link = VXGameSession.Instance()
@@ -29,13 +30,12 @@ local patience = 10
 local shortest, longest = 2, 30 -- seconds between two tries to reach the server; they grow
 local retry, untilRetry = shortest, nil
 local untilPing = 0
-local account -- the name that the player has given; the server may write it in another way
 local received, nextMessage = {}, 2 -- messages, each behind its type, and the one that comes next
 local isEnding = false -- the connection is over, its last messages aren't
 local mostTime = 0.02 -- seconds that a frame may spend on them, so that no flood stops the game
 local mostPlayers, count = 100, 0 -- no more are shown at once
-local longestName, longestLine = 72, 900 -- bytes of what is shown, as much as the server lets people write; more is cut off
-local longestVoice, longestGarden = 65536, 192 -- the same for what people speak and plant
+-- Bytes of what others write and speak, as much as the server takes of them; more is cut off.
+local longestName, longestLine, longestVoice = 3 * MessageLimits.NameLetters, 3 * MessageLimits.LineLetters, MessageLimits.FrameBytes
 
 local function text(stream)
     return stream:unmarshal_Octets():getBytes()
@@ -93,12 +93,15 @@ local handlers = {
     [ServerMessage.Challenge] = function(stream) link:OnPrtc_Challenge(stream) end,
     [ServerMessage.KeyExchange] = function(stream) link:OnPrtc_KeyExchange(stream) end,
     [ServerMessage.GameData] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
+    [ServerMessage.Identity] = function(stream)
+        local name = text(stream):sub(1, MessageLimits.IdentityLetters)
+        module.server = name == ServerIdentity.BesideGame(settings.userName) and "home" or name:match "^%x+$" or "unnamed"
+    end,
     [ServerMessage.Welcome] = function(stream)
         module.id, settings.userName = stream:unmarshal_int(), words(stream, longestName)
         link:SetToken(stream:unmarshal_ulong())
         module.isOnline, module.players, count = true, {}, 0
-        module.garden, module.pockets = nil, nil -- those of this name follow
-        untilPing, untilRetry, retry = 0, nil, shortest
+        untilPing, untilRetry = 0, nil
         answerLogin(true)
     end,
     [ServerMessage.Refused] = function(stream)
@@ -144,15 +147,12 @@ local handlers = {
             tell("onAct", player, text(stream), words(stream, longestLine))
         end
     end,
-    [ServerMessage.Garden] = function(stream)
-        module.garden = text(stream):sub(1, longestGarden)
-        tell("onGarden")
-    end,
     [ServerMessage.Pockets] = function(stream)
         module.pockets = text(stream)
         tell("onBelongings")
     end,
     [ServerMessage.Pong] = function()
+        retry = shortest -- only now: a server may let one in and hang up at once, again and again
         link:SetPong()
         module.ping = link:GetPing()
     end,
@@ -194,23 +194,23 @@ end
 
 local function connect(answer)
     waiting, waited = answer, 0
-    received, module.refusal, isEnding = {}, nil, false
-    link:ConnectToServer(settings.serverIP, settings.serverPort, account, settings.password)
+    received, isEnding, untilRetry = {}, false, nil
+    module.refusal, module.server, module.pockets = nil, "unnamed", nil
+    link:ConnectToServer(settings.serverIP, settings.serverPort, settings.typedName, settings.password)
 end
 
 -- Logs in; answers with whether one may play and, if not, why. When nobody answers, one may.
 function module.login(name, password, answer)
-    if not name:find "%S" then
+    if PlayerName.Tidy(name) == "" then
         answer(false, translate "Who goes ashore?")
         return
     end
-    account, settings.userName, settings.password = name, name, password
+    settings.typedName, settings.userName, settings.password = name, PlayerName.Tidy(name), password
     connect(answer)
 end
 
 -- Tries again to reach a server that hasn't answered, or answers no more.
 local function reconnect()
-    untilRetry = nil
     connect(function()
         if module.isOnline or module.refusal then
             tell("onLink", module.isOnline, module.refusal)
@@ -291,12 +291,6 @@ function module.report(move)
         body:marshal_ushort(math.floor(move.speed * 256 + 0.5))
         body:marshal_ushort(move.state)
     end)
-end
-
--- Tells the server what now stands in the garden.
-function module.keepGarden(things)
-    module.garden = things
-    sendText(ClientMessage.Garden, things)
 end
 
 -- Tells the server what the player has.

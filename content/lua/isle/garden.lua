@@ -1,9 +1,9 @@
 -- A bed on the village square that everybody has for himself: one chooses something, drags it to where it fits, and finds
 -- it there again next time.
+local belongings = require "game.belongings"
 local hud = require "screens.hud"
 local quest = require "isle.quest"
 local screen = require "game.screen"
-local session = require "game.session"
 local imageEffects = require "isle.image_effects"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
@@ -24,8 +24,6 @@ local panel, shelf, tools
 local isOpen = false
 local lastName = 0 -- each thing has a name of its own
 local lastKind = 1 -- what was chosen last: a click on a free cell brings another one
-local isKnown -- whether the server has said what stands here
-local isNews -- whether something has changed since it heard of the garden
 
 local function addButton(row, text, action)
     local template = panel:FindChild("button")
@@ -44,20 +42,19 @@ local function take(kind)
     return thing
 end
 
--- What stands in the bed: three bytes for each thing.
+-- What stands in the bed, as it is kept: for each thing its kind and its cell from the left and from below, in two digits each.
 local function write()
-    local bytes = {}
+    local parts = {}
     for _, thing in ipairs(city.buildingsList) do
         if thing.uid ~= "" and thing.buildingStatus == BuildingStatus.Landed then
-            bytes[#bytes + 1] = string.char(thing.id, thing.curPos.x, thing.curPos.y)
+            parts[#parts + 1] = ("%02x%02x%02x"):format(thing.id, thing.curPos.x, thing.curPos.y)
         end
     end
-    return table.concat(bytes)
+    return table.concat(parts)
 end
 
 local function save()
-    session.keepGarden(write())
-    isNews = not session.isOnline
+    belongings.set("garden", write())
 end
 
 local function choose(kind, cell)
@@ -142,36 +139,32 @@ function module.open(template, panelTemplate, camera, others, opened)
     screen.canClose(tools, cancel)
 end
 
--- The server answers again. What was done without it counts, and what it knew from before stays, too.
-local function compare()
-    if isKnown and not isNews then
+-- Puts everything where it is kept, unless it stands there.
+local function fill(kept)
+    if (kept or "") == write() then
         return
     end
     cancel()
-    if not isKnown then
-        session.garden = session.garden .. write()
-        module.fill()
-    end
-    save()
-end
-
--- Puts everything where the server remembers it; the garden must have run a frame by then.
-function module.fill()
-    session.onGarden, isKnown = compare, session.garden ~= nil
-    city.Enabled = isOpen
-    land:CreateUsableRange()
     for _, thing in ipairs(city.buildingsList) do
         thing:DeleteReilding()
     end
-    for kind, x, y in (session.garden or ""):gmatch("(.)(.)(.)") do
-        if things[kind:byte()] then -- the server may know others
-            local thing = take(kind:byte())
-            thing:UpdateBuildingData(Vector2.new(x:byte(), y:byte()))
+    for kind, x, y in (kept or ""):gmatch("(%x%x)(%x%x)(%x%x)") do
+        kind = tonumber(kind, 16)
+        if things[kind] then -- another game may know others
+            local thing = take(kind)
+            thing:UpdateBuildingData(Vector2.new(tonumber(x, 16), tonumber(y, 16)))
             if thing.buildingStatus ~= BuildingStatus.Landed then -- there is no room: the next one takes it
                 thing:DeleteReilding()
             end
         end
     end
+end
+
+-- The garden must have run a frame by then.
+function module.start()
+    city.Enabled = isOpen
+    land:CreateUsableRange()
+    belongings.watch("garden", fill)
 end
 
 local function toggle()

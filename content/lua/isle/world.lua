@@ -224,7 +224,7 @@ local function openGarden(loaded, camera, overhead)
         GUIRoot.FindJoystick().GameObject,
     }, function() host:stop() end)
     nextFrame()
-    garden.fill()
+    garden.start()
 end
 
 -- Shows everything once while the isle is still covered, and leaves nothing behind.

@@ -145,10 +145,10 @@ public sealed class GameSessionTests : IDisposable
     {
         string file = Path.Combine(_folder, "accounts.json");
         Enter("Ann", out _).Session.Close();
-        File.WriteAllText(file, File.ReadAllText(file).Replace("{", """{ "Eve": "AAAA", """));
+        File.WriteAllText(file, File.ReadAllText(file).Replace("{", """{ "Eve": "AAAA", "Bob": 5, "Dan": "\ud800", """));
         StartServer().Dispose(); // which leaves a sound file behind
         using Listener server = StartServer();
-        foreach ((string name, bool isTaken) in new[] { ("Ann", true), ("Eve", false) })
+        foreach ((string name, bool isTaken) in new[] { ("Ann", true), ("Eve", false), ("Bob", false) })
         {
             Visitor stranger = new();
             stranger.Connect(server.Port, name, "another password");
@@ -156,14 +156,20 @@ public sealed class GameSessionTests : IDisposable
         }
     }
 
-    [Fact]
-    public void AccountsThatAnotherProgramHoldsAreKept()
+    /// <remarks>Else every name would be free meanwhile, with all that belongs to it.</remarks>
+    [Theory, InlineData("accounts.json"), InlineData("pockets.json"), InlineData("identity")]
+    public void NoServerStartsWhileItCantReadWhatItKeeps(string name)
     {
-        string file = Path.Combine(_folder, "accounts.json");
-        File.WriteAllText(file, "{}");
-        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
-            StartServer().Dispose();
-        Assert.Equal("{}", File.ReadAllText(file + ".damaged"));
+        string file = Path.Combine(_folder, name);
+        if (!File.Exists(file))
+            File.WriteAllText(file, "{}");
+        byte[] kept = File.ReadAllBytes(file);
+        int sockets = CountSockets();
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) // as another program holds it
+            Assert.Throws<IOException>(StartServer);
+        Eventually.True(() => CountSockets() <= sockets, "its port stays taken");
+        using Listener server = StartServer();
+        Assert.Equal(kept, File.ReadAllBytes(file));
     }
 
     [Fact]
@@ -489,6 +495,28 @@ public sealed class GameSessionTests : IDisposable
         ann.Take(Welcome);
         ann.Session.Close();
         Eventually.True(() => CountSockets() <= sockets, "a socket is left");
+    }
+
+    /// <remarks>It serves only so many at once.</remarks>
+    [Fact]
+    public void WhoeverHasLeftTheServerMakesRoom()
+    {
+        const int Together = 100;
+        for (int left = 0; left < Listener.MostConnections; left += Together)
+        {
+            TcpClient[] guests = [.. Enumerable.Range(0, Together).Select(_ => new TcpClient("127.0.0.1", _server.Port))];
+            Array.ForEach(guests, guest => guest.Client.Shutdown(SocketShutdown.Send));
+            foreach (TcpClient guest in guests)
+            {
+                while (guest.Client.Receive(new byte[100]) > 0)
+                    continue; // until the server ends it
+                guest.Dispose();
+            }
+        }
+        Visitor ann = new();
+        ann.Connect(_server.Port, "Ann");
+        ann.RunUntil(() => ann.Has(Welcome) || Events != "");
+        Assert.Equal("", Events);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Client.Lua;
+using Client.Net.Protocols;
 using Client.Net.Session;
 using Client.Net.Transport;
 using Client.Core.Files;
@@ -24,12 +25,13 @@ public sealed class SampleLoginTests : IDisposable
     {
         SleepingEntry.Add();
         _server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
+        ServerIdentity.FolderBesideGame = _folder;
         NativeFileReader.InitPackageLayer(2, Repository.PathOf("content"), readsLooseFiles: true);
         LuaHelper.SetLuaRoot("lua");
         GameUtil.Register(_scripts.L);
         _scripts.Run($$"""
-            session = require "game.session"
-            require("game.settings").serverPort = {{_server.Port}}
+            session, settings, belongings = require "game.session", require "game.settings", require "game.belongings"
+            settings.serverPort = {{_server.Port}}
             news = ""
             session.onLink = function(isOnline) news = news .. (isOnline and "back " or "lost ") end
             function login(name, password)
@@ -76,7 +78,6 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal(("lost ", true), (_scripts.Run("return news"), second.Session.IsConnected));
         Assert.Contains("somewhere else", _scripts.Run("return session.refusal")); // whoever lands only now hears why he is alone
         _scripts.Run("""
-            belongings = require "game.belongings"
             belongings.open()
             belongings.set("shells", 77)
             belongings.close()
@@ -102,19 +103,50 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("abc", _scripts.Run("return heard"));
     }
 
+    /// <remarks>Older servers kept gardens by themselves; what has been planted since, without a server, joins that.</remarks>
     [Fact]
-    public void GardenIsThereAgainAfterTheNextLogin()
+    public void GardenOfAnOlderServerIsStillThere()
     {
-        Assert.Equal("in", LogIn("Ann", "secret"));
-        _scripts.Run(@"session.keepGarden('\1\7\0\4\2\5')");
-        Assert.Equal("in", LogIn("Bob", "secret"));
-        Assert.Equal("", Garden());
-        Assert.Equal("in", LogIn("Ann", "secret"));
-        Assert.Equal("1 7 0 4 2 5", Garden());
-        Assert.Equal("in", LogIn("Ann", "secret"));
-        _scripts.Run(@"session.keepGarden('\9\7\0') session.garden = nil"); // there is no such thing
-        Assert.Equal("in", LogIn("Ann", "secret"));
-        Assert.Equal("1 7 0 4 2 5", Garden());
+        File.WriteAllText(Path.Combine(_folder, "gardens.json"), """{ "Eve": 7, "Ann": "AQcABAIF" }""");
+        File.WriteAllText(Path.Combine(_folder, "pockets.json"), """{ "Ann": "saves=5;shells=9" }""");
+        Preferences.SetString("belongings.ann", "saves=6;shells=8");
+        using Listener server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
+        _scripts.Run($$"""
+            settings.serverPort = 1
+            login("Ann", "secret")
+            belongings.open()
+            belongings.set("garden", "090303")
+            belongings.close()
+            settings.serverPort = {{server.Port}}
+            """);
+        for (int visits = 0; visits < 2; visits++)
+        {
+            Assert.Equal("in", LogIn("Ann", "secret"));
+            Assert.Equal("8 010700040205090303", Open("shells", "garden"));
+            _scripts.Run("belongings.close()");
+        }
+    }
+
+    /// <remarks>A hostile server, or one on which the player began anew, must not cost him what he has elsewhere.</remarks>
+    [Fact]
+    public void WhatAServerSaysCountsForItsOwnRecordAlone()
+    {
+        string elsewhere = Directory.CreateDirectory(Path.Combine(_folder, "elsewhere")).FullName;
+        File.WriteAllText(Path.Combine(elsewhere, "pockets.json"), """{ "Ann": "saves=999999990;shells=0;garden=010101" }""");
+        using Listener liar = new(new(IPAddress.Loopback, 0), Path.Combine(elsewhere, "accounts.json"), _ => { });
+        using Listener stranger = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "new", "accounts.json"), _ => { });
+        const int Nobody = 1;
+        foreach ((int port, string expected, int next) in new[]
+        {
+            (Nobody, "nil", 70), (liar.Port, "0", 5), (Nobody, "70", 80), (_server.Port, "80", 81), (liar.Port, "5", 6),
+            (stranger.Port, "81", 20), (Nobody, "81", 82), (liar.Port, "6", 7), (stranger.Port, "20", 21), (_server.Port, "82", 83),
+        })
+        {
+            _scripts.Run($"settings.serverPort = {port}");
+            Assert.Equal("in", LogIn(next % 2 == 0 ? "Ann" : "ann ", "secret")); // as phones write it
+            Assert.Equal(expected, Open("shells"));
+            _scripts.Run($"belongings.set('shells', {next}) belongings.close()");
+        }
     }
 
     /// <remarks>Who played alone has more saves behind him than the server knows of.</remarks>
@@ -123,16 +155,15 @@ public sealed class SampleLoginTests : IDisposable
     {
         Assert.Equal("in", LogIn("Ann", "secret"));
         _scripts.Run("""
-            belongings = require "game.belongings"
             belongings.open()
             for shells = 1, 3 do belongings.set("shells", shells) belongings.close() end
             """);
         Assert.Equal("in", LogIn("Bob", "secret"));
         Assert.Equal("in", LogIn("Ann", "secret"));
-        Assert.Equal("3", Shells());
+        Assert.Equal("3", Open("shells"));
         _scripts.Run("""session.keepPockets("saves=1;shells=9") session.pockets = nil"""); // an older game, elsewhere
         Assert.Equal("in", LogIn("Ann", "secret"));
-        Assert.Equal("3", Shells());
+        Assert.Equal("3", Open("shells"));
         string kept = Path.Combine(_folder, "pockets.json");
         Eventually.True(() => Tick(0.01f) && File.ReadAllText(kept).Contains("shells=3"), "the server keeps the older ones");
         _scripts.Run("""belongings.set("shells", 4) session.onBelongings()"""); // the server comes back before this is saved
@@ -147,7 +178,6 @@ public sealed class SampleLoginTests : IDisposable
         Preferences.SetString("belongings.ann", $"saves=9;shells=7;{things}");
         Assert.Equal("in", LogIn("Ann", "secret"));
         _scripts.Run($"""
-            belongings = require "game.belongings"
             belongings.open()
             session.onBelongings()
             belongings.set("shells", belongings.get("shells") + 1)
@@ -207,16 +237,12 @@ public sealed class SampleLoginTests : IDisposable
         }
     }
 
-    private string? Shells()
+    /// <returns>What the player has of these things, once the server has said what it knows.</returns>
+    private string Open(params string[] things)
     {
-        Eventually.True(() => Tick(0.01f) && _scripts.Run("return session.pockets") is not (null or "nil"));
-        return _scripts.Run("belongings.open() return belongings.get('shells')");
-    }
-
-    private string? Garden()
-    {
-        Eventually.True(() => Tick(0.01f) && _scripts.Run("return session.garden") is not (null or "nil"));
-        return _scripts.Run("return table.concat({ session.garden:byte(1, -1) }, ' ')");
+        Eventually.True(() => Tick(0.01f) && _scripts.Run("return not session.isOnline or session.pockets ~= nil") == "true");
+        _scripts.Run("belongings.open()");
+        return string.Join(' ', things.Select(thing => _scripts.Run($"return belongings.get('{thing}')")));
     }
 
     private string LogIn(string name, string password)

@@ -31,10 +31,7 @@ public enum ClientMessage : ushort
     /// <summary>The player does something else that the others see: its name among the scripts, and words that belong to it.</summary>
     Act = 1006,
 
-    /// <summary>What now stands in the player's garden, see <see cref="ServerMessage.Garden"/>.</summary>
-    Garden = 1010,
-
-    /// <summary>What the player has, as a text that comes back after the next login.</summary>
+    /// <summary>What the player has, his garden too, as a text that comes back after the next login.</summary>
     Pockets = 1011,
 
     /// <summary>A recorded message for everybody: its compressed sound.</summary>

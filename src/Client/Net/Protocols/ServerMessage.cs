@@ -38,10 +38,10 @@ public enum ServerMessage : ushort
     /// <summary>Somebody does something: id, and what his game has said, see <see cref="ClientMessage.Act"/>.</summary>
     Act = 107,
 
-    /// <summary>What stands in the player's garden: three bytes for each thing, its kind and its cell from the left and from below. Comes once, after the welcome.</summary>
-    Garden = 110,
+    /// <summary>What the server calls itself, see <see cref="ServerIdentity"/>. Comes once, after the welcome.</summary>
+    Identity = 108,
 
-    /// <summary>What the player has, as his game wrote it down. Comes once, after the welcome.</summary>
+    /// <summary>What the player has, as his game wrote it down. Comes once, after the identity.</summary>
     Pockets = 111,
 
     /// <summary>Somebody has recorded a message: id, name, and the compressed sound.</summary>

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace GameServer;
+namespace Client.Net.Protocols;
 
 /// <summary>Puts a letter and the mark that was typed behind it together into the one letter that both are.</summary>
 /// <remarks>Where no ICU library is needed, string.Normalize leaves them as they are.</remarks>

@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Text;
 
-namespace GameServer;
+namespace Client.Net.Protocols;
 
 /// <summary>How new players may be called: nobody looks like somebody else by what isn't seen.</summary>
-internal static class PlayerName
+[ForScripts]
+public static class PlayerName
 {
     /// <summary>No script puts more on one letter.</summary>
     private const int MostMarks = 3;
