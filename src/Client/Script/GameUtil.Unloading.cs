@@ -28,11 +28,11 @@ public static partial class GameUtil
     private static IEnumerator UnloadInSteps(LuaFunctionRef? done)
     {
         LogUnloadStep(2);
-        do
-            yield return null; // what this frame has destroyed is used until its end
-        while (ResourceCache.IsLoading());
+        while (ResourceCache.IsLoading())
+            yield return null;
         LogUnloadStep(3);
         ResourceCache.PauseAsyncLoading();
+        yield return null; // what this frame has destroyed is used until its end
         yield return UnusedAssets.Unload();
         LogUnloadStep(4);
         ResourceCache.ResumeAsyncLoading();

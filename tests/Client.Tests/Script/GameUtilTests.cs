@@ -167,6 +167,13 @@ public sealed class GameUtilTests : IDisposable
         _host.Run("GameUtil.AsyncLoad('b.txt.qvrext', note)");
         _world.RunUntil(() => !ResourceCache.IsLoading());
         Assert.Equal("hello unloaded late", _host.Run("return seen()"));
+        _world.Write("c.txt.qvrext", "c.txt", "later");
+        _host.Run("""
+            GameUtil.UnloadUnusedAssets(function() got[#got + 1] = "unloaded" end)
+            GameUtil.AsyncLoad('c.txt.qvrext', note)
+            """);
+        _world.RunUntil(() => !ResourceCache.IsLoading());
+        Assert.Equal("hello unloaded late unloaded later", _host.Run("return seen()"));
         _host.Run("GameUtil.UnloadUnusedAssets() GameUtil.UnloadUnusedAssets(nil)");
         _world.RunFrames(3);
         Assert.Empty(_host.Errors);
