@@ -164,11 +164,14 @@ public sealed class SoundOne : ScriptComponent
 
     internal void Finish(bool isPlayedOut)
     {
+        bool wasLent = IsLent;
         m_playing = _hasBegun = false;
         (_left, _silentAt) = (float.MaxValue, float.MaxValue);
         Source.Stop();
         _endHandler?.Invoke(this, isDestroyed: false);
         this.CallHeldOnce(ref _callback, isPlayedOut);
+        if (wasLent && !IsLent && this.Exists()) // the script that heard of the end may have asked for it again
+            GameObject.Strip(this, Source);
     }
 
     [NotForScripts]

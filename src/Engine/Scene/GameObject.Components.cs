@@ -130,8 +130,13 @@ public sealed partial class GameObject
             if (part != _transform && !own.Contains(part))
                 part.Destroy();
         }
-        for (int i = _transform.ChildCount - 1; i >= 0; i--)
-            _transform.GetChild(i).GameObject.DestroyNow(); // it would be seen once more
+        while (_transform.ChildCount > 0)
+        {
+            GameObject child = _transform.GetChild(_transform.ChildCount - 1).GameObject;
+            child.SetActive(false); // it would be seen once more
+            child._transform.SetParent(null, keepWorldPlacement: false);
+            child.Destroy(); // not now: it may be what ends the loan
+        }
     }
 
     /// <summary>Makes a component, with those that it can't do without, and attaches it without running anything.</summary>

@@ -134,6 +134,9 @@ public sealed class SoundTests : IDisposable
         _host.Run("player = play('a', 9, 0) player.GameObject:AddComponent('Light') player:Stop(0) next = play('b', 9, 0)");
         _world.RunFrames(1);
         Assert.Equal("true nil", _host.Run("return tostring(next == player) .. ' ' .. tostring(next:GetComponent('Light'))"));
+        _host.Run("light = next.GameObject:AddComponent('Light') next:Stop(0)");
+        _world.RunFrames(1);
+        Assert.Equal("true", _host.Run("return light.isnil")); // also when nobody asks for the player again
     }
 
     [Theory, InlineData("play('a', 9, 0):Stop(0.1)"), InlineData("play('a', 9, 0) GameUtil.SetVolume('skill', 0)")]

@@ -75,6 +75,7 @@ public sealed class FxOne : ScriptComponent
     /// <summary>Ends the effect. Unless it is stable, it goes back to the pool, and its owner is done with it.</summary>
     public void Stop()
     {
+        bool wasHeld = IsHeld;
         CancelCall(_end);
         if (HasOwnSpeed)
             SetSpeed(1f);
@@ -90,6 +91,8 @@ public sealed class FxOne : ScriptComponent
         if (!Stable)
             LeaveCache()?.OnFxEnd(this, destroyed: false);
         this.CallHeldOnce(ref _ended);
+        if (wasHeld && !IsHeld && this.Exists()) // the script that heard of the end may have asked for it again
+            GameObject.Strip(this);
     }
 
     public bool IsPlaying() => _isPlaying;

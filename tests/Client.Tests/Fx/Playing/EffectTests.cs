@@ -81,6 +81,10 @@ public sealed class EffectTests : IDisposable
         _world.RunFrames(1);
         Assert.Equal("true nil nil", Run("return tostring(second == first) .. ' ' .. tostring(second:GetComponent('Light')) .. ' ' .. tostring(GameObject.Find('lamp'))"));
         Assert.NotNull(GameObject.FindAny<ParticleSystem>());
+
+        Run("light, lamp = second.GameObject:AddComponent('Light'), GameObject.GameObject('lamp') lamp.Transform:SetParent(second.Transform) second:Stop()");
+        _world.RunFrames(1);
+        Assert.Equal("true true", Run("return tostring(light.isnil) .. ' ' .. tostring(lamp.isnil)")); // also when nobody asks for the effect again
     }
 
     [Fact]
