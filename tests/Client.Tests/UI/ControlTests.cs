@@ -75,6 +75,12 @@ public sealed class ControlTests : IDisposable
         button.GetComponent<ButtonScale>()!.Enabled = false;
         _panel.Frames(2);
         Assert.Equal(1f, button.LocalScale.X);
+        button.GetComponent<ButtonScale>()!.Enabled = true;
+        _panel.Press(0f, 0f);
+        _panel.Release();
+        _panel.Frames(20);
+        button.LocalScale = new(3f);
+        Assert.Equal(3f, button.GameObject.Clone().Transform.LocalScale.X);
     }
 
     [Theory]

@@ -7,11 +7,13 @@ namespace Client.UI.Controls;
 [ForScripts]
 public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    private Vector3 _defaultScale;
     private Tween? _tween;
 
     [Saved]
-    private Vector3? _ownScale; // of the target, once a press has changed it: the copy of a pressed button isn't pressed
+    private Vector3 _defaultScale;
+
+    [Saved]
+    private bool _isScaled; // until it is back at its own scale: the copy of a pressed button isn't pressed
 
     /// <summary>What is scaled; the object itself when none is set.</summary>
     public Transform? tweenTarget;
@@ -30,8 +32,10 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
     public override void OnCreate()
     {
         tweenTarget = tweenTarget.IfExists() ?? Transform;
-        _defaultScale = _ownScale ?? tweenTarget.LocalScale;
-        Reset();
+        if (_isScaled)
+            Reset();
+        else
+            _defaultScale = tweenTarget.LocalScale;
     }
 
     public override void OnDisable() => Reset();
@@ -48,10 +52,13 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
 
     public void OnPointerUp(PointerEventData data)
     {
-        if (Enabled)
-            ScaleTo(_defaultScale);
-        else
+        if (!Enabled)
+        {
             Reset();
+            return;
+        }
+        ScaleTo(_defaultScale);
+        _tween?.Completed = () => _isScaled = false;
     }
 
     public void OnPointerEnter(PointerEventData data) { }
@@ -60,13 +67,14 @@ public sealed class ButtonScale : ScriptComponent, IPointerDown, IPointerUp, IPo
 
     private void ScaleTo(Vector3 scale)
     {
-        _ownScale = _defaultScale;
+        _isScaled = true;
         _tween?.Kill();
         _tween = tweenTarget.Exists() ? Tween.Scale(tweenTarget, scale, duration) : null;
     }
 
     private void Reset()
     {
+        _isScaled = false;
         _tween?.Kill();
         tweenTarget.IfExists()?.LocalScale = _defaultScale;
     }
