@@ -23,9 +23,9 @@ public static class HtmlTextSetup
     private static EngineObject? LoadPicture(string path)
     {
         bool isInside = path[0] is not ('/' or '\\') && !path.Contains(':') && !path.Contains("..");
-        string kind = Path.GetExtension(Path.GetFileNameWithoutExtension(path)).ToLowerInvariant();
-        bool mayBePicture = kind is "" or ".png" or ".jpg" or ".tga" or ".sprite"; // a whole map takes seconds to load
-        return isInside && mayBePicture && ResourceCache.LoadSync(path) is { } asset and (Texture or Sprite) ? asset : null;
+        string name = Path.GetFileNameWithoutExtension(path); // none for "map/" and "map/.", which lead to the map as well
+        bool mayBePicture = Path.GetExtension(name).ToLowerInvariant() is "" or ".png" or ".jpg" or ".tga" or ".sprite"; // a whole map takes seconds to load
+        return isInside && name.Length > 0 && mayBePicture && ResourceCache.LoadSync(path) is { } asset and (Texture or Sprite) ? asset : null;
     }
 
     private static void Write(int level, string message)
