@@ -82,11 +82,25 @@ internal static class SoundFile
 
     private static AudioClip ReadMp3(byte[] file, string name)
     {
+        DropEndlessTags(file);
         using MpegFile reader = new(new DecodedStream(file));
         short[] samples = ReadAll(reader.ReadSamples, reader.Length / sizeof(float), file.Length);
         if (samples.Length == 0)
             throw new InvalidDataException("an MP3 file without sound");
         return new(name, samples, reader.Channels, reader.SampleRate);
+    }
+
+    /// <summary>Takes the mark away from tags that claim more than the file holds: the decoder would take memory for all of it.</summary>
+    private static void DropEndlessTags(Span<byte> file)
+    {
+        const int HeaderSize = 10;
+        for (int at = 0, next; (next = file[at..].IndexOf("ID3"u8)) >= 0; at += next + 1)
+        {
+            Span<byte> tag = file[(at + next)..];
+            if (tag.Length >= HeaderSize && tag[3] is 2 or 3 or 4 // the versions that there are
+                && (tag[6] << 21 | tag[7] << 14 | tag[8] << 7 | tag[9]) > tag.Length - HeaderSize)
+                tag[0] = 0;
+        }
     }
 
     /// <param name="read">Fills a part of an array and says how much it was; 0 at the end.</param>

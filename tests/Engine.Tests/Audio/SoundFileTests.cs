@@ -38,6 +38,16 @@ public sealed class SoundFileTests
         => Assert.Throws<InvalidDataException>(() => AudioClip.FromFile([.. Encoding.ASCII.GetBytes(start), .. new byte[40]]));
 
     [Fact]
+    public void ATagThatClaimsTooMuchTakesNoMemoryAndNoSound()
+    {
+        byte[] tag = [.. "ID3"u8, 3, 0, 0, 127, 127, 127, 127];
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<InvalidDataException>(() => AudioClip.FromFile([.. tag, .. new byte[13]]));
+        Assert.InRange(AudioClip.FromFile([.. tag, .. File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Audio", "tone.mp3"))]).Length, 0.24f, 0.34f);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10 << 20);
+    }
+
+    [Fact]
     public void SoundWithoutEndIsDamaged()
         => Assert.Throws<InvalidDataException>(() => AudioClip.FromFile(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Audio", "endless.ogg"))));
 
