@@ -14,8 +14,8 @@ internal sealed record MovieInfo(string Path, int Width, int Height, float Lengt
     private const int LargestWidth = 1920;
     private const int LargestHeight = 1080;
 
-    /// <summary>A good file is known at once; a bad one may keep the tool busy for ever.</summary>
-    private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(10);
+    /// <summary>A good file is known at once; a bad one may keep the tool busy for ever, or waiting.</summary>
+    private static readonly TimeSpan MostWork = TimeSpan.FromSeconds(10), LongestWait = TimeSpan.FromSeconds(30);
 
     /// <summary>How large to show the pictures in the scene: as they are, or as a screen needs them.</summary>
     public (int Width, int Height) ShownSize
@@ -43,10 +43,14 @@ internal sealed record MovieInfo(string Path, int Width, int Height, float Lengt
         if (probe is null)
             return null;
         Task<string> answer = probe.StandardOutput.ReadToEndAsync();
+        long start = Stopwatch.GetTimestamp();
         while (!answer.Wait(millisecondsTimeout: 100))
         {
-            if (MovieTool.WorkOf(probe) > MostWork)
-                probe.Kill();
+            if (MovieTool.WorkOf(probe) <= MostWork && Stopwatch.GetElapsedTime(start) <= LongestWait)
+                continue;
+            probe.Kill();
+            Log.Warning($"nobody can tell what {file} holds");
+            return null; // without its end: it may hang at the disk
         }
         probe.WaitForExit();
         MovieInfo? info = probe.ExitCode == 0 ? Parse(file, answer.Result) : null;
