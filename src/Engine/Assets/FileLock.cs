@@ -6,7 +6,10 @@ namespace Engine.Assets;
 /// <remarks>An empty file beside it stands for the lock: the system frees that also when a game is killed. A named mutex would kill the game when the disk is full.</remarks>
 internal sealed class FileLock : IDisposable
 {
-    private const int InUseOnWindows = unchecked((int)0x80070020), WouldBlock = 11; // the last one on Linux
+    private const int InUseOnWindows = unchecked((int)0x80070020), WouldBlockOnLinux = 11, WouldBlockOnMac = 35;
+
+    /// <summary>Windows refuses a file while it is being deleted, and also one that nobody may write.</summary>
+    private const int MostRefusals = 25;
 
     /// <summary>Nobody needs so long to read and write a few files.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
@@ -21,18 +24,19 @@ internal sealed class FileLock : IDisposable
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         long start = Stopwatch.GetTimestamp();
-        while (true)
+        for (int refusals = 0; ;)
         {
             try
             {
                 _file = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
                 return;
             }
-            catch (IOException error) when (error.HResult is InUseOnWindows or WouldBlock)
+            catch (IOException error) when (error.HResult is InUseOnWindows or WouldBlockOnLinux or WouldBlockOnMac)
             {
                 if (onWait is null && Stopwatch.GetElapsedTime(start) > Patience)
                     throw new IOException($"another game is at work in {path}", error);
             }
+            catch (UnauthorizedAccessException) when (OperatingSystem.IsWindows() && ++refusals < MostRefusals) { }
             onWait?.Invoke();
             Thread.Sleep(20);
         }
