@@ -13,6 +13,8 @@ internal sealed record InstalledVersion(PatchVersion Version, PatchVersion Base,
     /// <summary>Begins the last line, which tells the checksum of the others. Older records have none.</summary>
     private const string ChecksumMark = "crc32=";
 
+    private const int LongestName = 255; // bytes that a disk takes
+
     /// <exception cref="InvalidDataException">The text is damaged.</exception>
     public static InstalledVersion Parse(string text)
     {
@@ -29,5 +31,6 @@ internal sealed record InstalledVersion(PatchVersion Version, PatchVersion Base,
 
     private static string Seal(string lines) => $"{lines}{ChecksumMark}{Crc32.HashToUInt32(Encoding.UTF8.GetBytes(lines)):x8}\n";
 
-    private static bool IsFileName(string name) => Path.GetFileName(name) == name && !name.Contains('\0') && name is not ("." or "..");
+    private static bool IsFileName(string name)
+        => name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0 && name is not ("." or "..") && Encoding.UTF8.GetByteCount(name) <= LongestName;
 }

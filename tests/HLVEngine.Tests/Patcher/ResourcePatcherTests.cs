@@ -224,7 +224,11 @@ public sealed class ResourcePatcherTests : IDisposable
         string packages = Path.Join(Assets, "packages"), copy = Path.Join(_folder.Path, "copy");
         Copy(packages, copy);
         byte[] record = File.ReadAllBytes(Path.Join(copy, "installed.txt"));
-        for (int flipped = -1; flipped < record.Length; flipped++) // one bit of each byte; at first the record is lost
+        List<byte[]?> damaged = [null]; // the record is lost
+        damaged.Add([.. "1.0.1\n1.0.0\n\n"u8, .. Enumerable.Repeat((byte)'a', 300)]); // an old one, without a checksum, and a name that no disk takes
+        for (int flipped = 0; flipped < record.Length; flipped++) // one bit of each byte
+            damaged.Add([.. record.Select((value, index) => index == flipped ? (byte)(value ^ 1 << index % 8) : value)]);
+        foreach (byte[]? text in damaged)
         {
             foreach (string folder in new[] { packages, packages + ".ready" })
             {
@@ -232,8 +236,8 @@ public sealed class ResourcePatcherTests : IDisposable
                 Copy(copy, folder);
                 string file = Path.Join(folder, "installed.txt");
                 File.Delete(file);
-                if (flipped >= 0)
-                    File.WriteAllBytes(file, [.. record.Select((value, index) => index == flipped ? (byte)(value ^ 1 << index % 8) : value)]);
+                if (text is not null)
+                    File.WriteAllBytes(file, text);
                 ResourcePatcher patcher = Patcher();
                 patcher.FinishInstallation();
                 Assert.Equal((null, "1.0.0"), (Read("lua/news.lua"), patcher.LoadLocalVersion().ToString()));
