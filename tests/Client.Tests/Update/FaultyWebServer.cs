@@ -19,6 +19,9 @@ internal sealed class FaultyWebServer : IDisposable
 
     public byte[] Content { get; set; } = [];
 
+    /// <summary>Bytes before the content that the file has too, and that nobody asks for.</summary>
+    public long Omitted { get; set; }
+
     public string? LastModified { get; set; } = "Tue, 01 Dec 2026 10:00:00 GMT";
 
     public string? Tag { get; set; }
@@ -86,20 +89,20 @@ internal sealed class FaultyWebServer : IDisposable
         Dictionary<string, string> headers = ReadHeaders(stream);
         Ranges.Add(headers.GetValueOrDefault("Range", ""));
         OnRequest?.Invoke(Ranges.Count);
-        int start = 0;
+        long start = 0, length = Omitted + Content.Length + LengthLie;
         bool isSame = !headers.TryGetValue("If-Range", out string? proof) || (proof == LastModified && DateTime.TryParseExact(proof, "r", null, default, out _)) || proof == Tag;
         if (KnowsRanges && isSame && headers.TryGetValue("Range", out string? range))
-            start = int.Parse(range["bytes=".Length..^1]);
+            start = long.Parse(range["bytes=".Length..^1]);
         if (RefusesRanges && headers.ContainsKey("Range"))
         {
             stream.Write("HTTP/1.1 416 Range Not Satisfiable\r\nConnection: close\r\nContent-Length: 2\r\n\r\nno"u8);
             return;
         }
 
-        int promised = Content.Length - start + LengthLie;
+        long promised = length - start;
         StringBuilder head = new($"HTTP/1.1 {(start > 0 ? "206 Partial Content" : Status)}\r\nConnection: close\r\n");
         if (start > 0 && NamesRanges)
-            head.Append($"Content-Range: bytes {start}-{Content.Length - 1 + LengthLie}/{Content.Length + LengthLie}\r\n");
+            head.Append($"Content-Range: bytes {start}-{length - 1}/{length}\r\n");
         if (SendsLength)
             head.Append($"Content-Length: {promised}\r\n");
         if (LastModified is not null)
@@ -110,7 +113,8 @@ internal sealed class FaultyWebServer : IDisposable
             head.Append($"Transfer-Encoding: chunked\r\n\r\n{promised:x}");
         stream.Write(Encoding.ASCII.GetBytes(head.Append("\r\n").ToString()));
         int most = Math.Min(CutAfter ?? int.MaxValue, StallAfter ?? int.MaxValue);
-        stream.Write(Content.AsSpan(start, Math.Min(most, Content.Length - start)));
+        ReadOnlySpan<byte> rest = Content.AsSpan((int)Math.Max(start - Omitted, 0));
+        stream.Write(rest[..Math.Min(most, rest.Length)]);
         while (IsEndless)
             stream.Write(Content);
         if (StallAfter is not null)

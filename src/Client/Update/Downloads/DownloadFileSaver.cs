@@ -12,6 +12,9 @@ public sealed class DownloadFileSaver
 {
     private const int ChunkSize = 32768; // bytes
 
+    /// <summary>Bytes of a file when neither the caller nor the server says how many it has.</summary>
+    private const long LargestUnknown = 1L << 30;
+
     private volatile CancellationTokenSource _cancellation = new();
 
     /// <summary>After each chunk, and once more at the end.</summary>
@@ -26,8 +29,8 @@ public sealed class DownloadFileSaver
 
     public IWebProxy? Proxy { get; set; }
 
-    /// <summary>Bytes that the file may have. A body may have no end.</summary>
-    internal long Largest { get; set; } = DownloadCallbacks.UsualLargest;
+    /// <summary>Bytes that the file may have; none: nobody knows. A body may have no end.</summary>
+    internal long? Largest { get; set; }
 
     /// <summary>Bytes of the file that <see cref="SaveChecked"/> has seen to.</summary>
     internal long CheckedLength { get; private set; }
@@ -185,13 +188,14 @@ public sealed class DownloadFileSaver
     private long FindRoom(FileDownloader download, string path)
     {
         long free = DeviceInfo.GetFreeSpace(path);
+        long most = Largest ?? (download.HasLength ? DownloadCallbacks.UsualLargest : LargestUnknown);
         if (free < 0)
-            return Largest;
+            return most;
         if (!download.HasLength)
-            return Math.Min(Largest, free / 2);
-        if (download.GetLength() <= Largest && download.GetLength() - download.GetStartOffset() > free)
+            return Math.Min(most, free / 2);
+        if (download.GetLength() <= most && download.GetLength() - download.GetStartOffset() > free)
             throw new DiskFullException($"there is no room for {download.GetLength()} bytes");
-        return Largest;
+        return most;
     }
 
     /// <inheritdoc cref="Download"/>

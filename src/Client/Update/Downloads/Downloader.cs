@@ -9,6 +9,9 @@ public sealed class Downloader : IDisposable
     /// <summary>Milliseconds that a server may take to answer.</summary>
     private const int AnswerTimeout = 30_000;
 
+    /// <summary>Milliseconds that a transfer has to clean up after itself when the game ends.</summary>
+    private const int EndTimeout = 2000;
+
     private readonly string _directory;
     private readonly Lock _lock = new(); // for all that follows, and what is in it
     private readonly Dictionary<string, DownloadTaskEntry> _tasks = [];
@@ -139,6 +142,7 @@ public sealed class Downloader : IDisposable
                 Stop(task);
             _tasks.Clear();
         }
+        _last.Wait(EndTimeout);
     }
 
     private void Stop(DownloadTaskEntry task)

@@ -28,7 +28,7 @@ public sealed class FileDownloader
         try
         {
             _fingerprint = _remote.Fingerprint;
-            if (!HasLength || !_fingerprint.IsProof || _fingerprint != Fingerprint.Read(FingerprintPath))
+            if (!CanGoOn || _fingerprint != Fingerprint.Read(FingerprintPath))
                 File.Delete(PartPath);
             _startOffset = CountKnownBytes();
             if (_startOffset > 0 && _startOffset < GetLength())
@@ -45,6 +45,9 @@ public sealed class FileDownloader
 
     /// <summary>Whether the server has said how long the file is.</summary>
     public bool HasLength => GetLength() >= 0;
+
+    /// <summary>Whether a later attempt can make use of what this one gets.</summary>
+    private bool CanGoOn => HasLength && _fingerprint.IsProof;
 
     private string PartPath => _path + ".part";
 
@@ -89,11 +92,15 @@ public sealed class FileDownloader
         File.Delete(FingerprintPath);
     }
 
+    /// <summary>Ends the attempt. What is there stays if the next one can go on with it.</summary>
     public void Close()
     {
         _body?.Dispose();
         _remote.Dispose();
-        _file.Dispose();
+        if (CanGoOn)
+            _file.Dispose();
+        else
+            Discard();
     }
 
     private static RemoteFile Open(string url, IWebProxy? proxy, TimeSpan timeout, CancellationToken cancellation)

@@ -1,7 +1,8 @@
 using System.Net;
 using Client.Update.Downloads;
-using Engine.Web;
 using Client.Update.Program;
+using Engine.Device;
+using Engine.Web;
 using GameServer;
 
 namespace Client.Tests.Update.Downloads;
@@ -165,6 +166,19 @@ public sealed class DownloadFileSaverTests : IDisposable
         _saver.Largest = 300_000;
         Assert.Equal(WebExceptionStatus.MessageLengthLimitExceeded, Assert.Throws<WebException>(() => _saver.Save(_server.Url, Target)).Status);
         Assert.Empty(Directory.GetFiles(_folder));
+    }
+
+    [Fact]
+    public void NearlyFinishedDownloadNeedsRoomOnlyForItsRest()
+    {
+        _server.Omitted = DeviceInfo.GetFreeSpace(_folder) + (1L << 30);
+        long length = _server.Omitted + _server.Content.Length;
+        using (FileStream part = File.Create(Target + ".part"))
+            part.SetLength(_server.Omitted); // a hole, which takes no room
+        File.WriteAllText(Target + ".fp", $"<finger_print time_stamp='{_server.LastModified}' file_size='{length}'/>");
+        _saver.Largest = length;
+        Assert.True(_saver.Save(_server.Url, Target));
+        Assert.Equal(length, new FileInfo(Target).Length);
     }
 
     [Fact]
