@@ -234,7 +234,10 @@ internal static class StageScenery
     }
 
     private static JsonArray Points(Vector2[] positions, float above = 0f) => new([.. positions.Select(position =>
-        Ground.PointAt(position) is var point ? Part.Numbers(point.X, MathF.Max(point.Y, 0f) + above, point.Z) : null)]);
+    {
+        Vector3 point = Ground.PointAt(position);
+        return Part.Numbers(point.X, MathF.Max(point.Y, 0f) + above, point.Z);
+    })]);
 
     private static Vector2 Around(float turn, float radius)
     {

@@ -71,7 +71,8 @@ internal sealed class SkillSheet(ISheet sheet, string path)
     /// <returns>None when there is no such column, or nothing in a cell that holds a truth value or a name.</returns>
     private object? Read(Type type, string column, IRow row)
     {
-        if (ColumnOf(column) is var index && index < 0)
+        int index = ColumnOf(column);
+        if (index < 0)
             return null;
         string text = TextOf(row, index);
         if (type == typeof(string))

@@ -32,7 +32,8 @@ internal static class ImageFile
         using EndMarkedStream stream = new(file);
         if (ImageInfo.FromStream(stream) is not { } info || stream.HasRunOut)
             return null;
-        if ((long)info.Width * info.Height is var pixels && (pixels <= 0 || pixels > Math.Min(mostPixels, (long)file.Length * mostPerByte)))
+        long pixels = (long)info.Width * info.Height;
+        if (pixels <= 0 || pixels > Math.Min(mostPixels, (long)file.Length * mostPerByte))
             return null;
         stream.Position = 0;
         bool hasAlpha = info.ColorComponents is ColorComponents.RedGreenBlueAlpha or ColorComponents.GreyAlpha;

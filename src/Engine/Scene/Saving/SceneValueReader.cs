@@ -190,9 +190,12 @@ internal sealed class SceneValueReader(
         => value.GetArrayLength() == 3 ? Numbers(value, 3) with { W = 1f } : Numbers(value, 4);
 
     private static CurveKey ReadKey(JsonElement value)
-        => value.GetArrayLength() == 2
-            ? new(value[0].GetSingle(), value[1].GetSingle())
-            : Numbers(value, 4) is var key ? new(key[0], key[1], key[2], key[3]) : default;
+    {
+        if (value.GetArrayLength() == 2)
+            return new(value[0].GetSingle(), value[1].GetSingle());
+        Vector4 key = Numbers(value, 4);
+        return new(key.X, key.Y, key.Z, key.W);
+    }
 
     /// <summary>Up to four numbers; those that a value doesn't have are 0.</summary>
     private static Vector4 Numbers(JsonElement value, int count)
