@@ -64,6 +64,11 @@ public sealed class SceneTouchTests : IDisposable
         MainCameraTouchCtl control = new GameObject("control").AddComponent<MainCameraTouchCtl>();
         Feed(withFinger, x, isDown: true);
         Assert.Equal(turns, control.isDrag);
+        MainCameraController view = MainCamera.Instance.camMain;
+        (float yaw, float pitch) = (view.yawDegree, view.pitchDegree);
+        Vector2 aside = new(704f + x, 396f); // a twentieth of the screen
+        Do(withFinger ? InputEvent.TouchMoved(7, aside) : InputEvent.MouseMoved(aside));
+        Assert.Equal(turns ? (-20f, -5f) : (0f, 0f), (MathF.Round(view.targetYaw - yaw, 2), MathF.Round(view.targetPitch - pitch, 2)));
         Feed(withFinger, x, isDown: false);
         Assert.False(control.isDrag);
     }

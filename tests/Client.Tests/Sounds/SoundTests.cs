@@ -118,6 +118,14 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void ClipsAreLetGoOnceNobodyHasPlayedThemForAWhile()
+    {
+        _host.Run("player = request('a') player:Play(0, 0, true, 0)");
+        _world.RunFrames(800);
+        Assert.Equal("a.wav.qvrext", Assert.Single(SoundCacheMan.Instance.GetComponentsInChildren<SoundClip>(includeInactive: true)).SoundName);
+    }
+
+    [Fact]
     public void PlayerThatAScriptGivesBackEndsItsSound()
     {
         for (int i = 0; i < 12; i++) // more than may have a clip at once
@@ -164,8 +172,11 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void VolumesGlideAndMutesCutIn()
     {
-        _host.Run("player = play('a', 9, 0.4)");
+        _host.Run("player = request('a', 9) player:Play(0.4, 0, true, 0)");
         Assert.Equal(("0", "0.5", "1"), (Volume(0), Volume(10), Volume(11)));
+        World.Current.Pause(true);
+        World.Current.Pause(false);
+        Assert.Equal(("0.1", "0.6", "1"), (Volume(0), Volume(10), Volume(10))); // the player of the game may have forgotten it
         _host.Run("GameUtil.SetVolume('skill', 0.6)");
         Assert.Equal(("0.84", "0.6"), (Volume(8), Volume(12)));
         _host.Run("GameUtil.SetSoundMute('skill', true, nil)"); // nil means that those that play now go on
