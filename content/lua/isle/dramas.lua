@@ -67,7 +67,7 @@ end
 -- A story has a sky of its own. Rain falls around an object, or not at all.
 local function borrowSky(mood, wet)
     air.borrow(mood, 0)
-    weather.borrow(wet or false)
+    weather.borrow(wet)
 end
 
 function scenes.storm()
@@ -122,7 +122,7 @@ end
 local function close()
     stop = nil
     air.borrow(nil, 0)
-    weather.borrow()
+    weather.giveBack()
     followCamera.showPeople(true)
     restore()
     ended()
@@ -152,7 +152,7 @@ function module.rehearse(nextFrame)
     for _ = 1, 4 do -- until drops fall
         nextFrame()
     end
-    weather.borrow()
+    weather.giveBack()
     setFocus(eye, false)
 end
 

@@ -89,7 +89,7 @@ local function showEffects(host, nextFrame)
     for _ = 1, needed do
         nextFrame()
     end
-    weather.borrow()
+    weather.giveBack()
     removePlants()
     for _, effect in ipairs(playing) do
         effect.Stable = false -- goes back to the client

@@ -10,8 +10,8 @@ local change = 4 -- seconds until the colours of the picture have followed
 local weather, drops, colors, host
 local patter -- the sound of the rain; nil while it is dry
 local isRaining = false
-local dryUntil = 0 -- by the server's clock
-local borrowed -- what a drama has in place of the weather: the object around which it storms, or false for a dry sky
+local dryUntil = -math.huge -- in game time, which nobody sets back
+local isBorrowed, storm = false, nil -- whether a drama has a weather of its own, and around which object it storms then; nil for a dry sky
 
 -- template: the weather. player: the object around which it rains. camera: the object whose picture gets the colours.
 function module.open(template, player, camera)
@@ -28,8 +28,8 @@ end
 
 local function showDrops()
     local isWet = isRaining
-    if borrowed ~= nil then
-        isWet = borrowed ~= false
+    if isBorrowed then
+        isWet = storm ~= nil
     end
     for _, part in ipairs(drops) do
         part:SetActive(isWet)
@@ -53,31 +53,33 @@ local function set(raining)
     GameUtil.AddGlobalTimer(change / 2, true, showDrops)
 end
 
--- Lets it rain around an object at once, or not at all with false, until it is called without any.
-function module.borrow(around)
-    borrowed = around
+local function choose(borrowed, around)
+    isBorrowed, storm = borrowed, around
     weather:SetFollowTarget(around or host)
-    colors:SetLUTEnabel(around ~= false)
+    colors:SetLUTEnabel(around ~= nil or not borrowed)
     showDrops()
 end
 
-local function now()
-    return GameUtil.GetServerMillisecondsTime() / 1000
+-- Lets it rain around an object at once, or nowhere without one, until the weather is given back.
+function module.borrow(around)
+    choose(true, around)
+end
+
+function module.giveBack()
+    choose(false, nil)
 end
 
 -- Lets the player do without the showers of the next seconds.
 function module.stayDry(seconds)
-    dryUntil = now() + seconds
+    dryUntil = Clock.Time + seconds
 end
 
 -- Seconds until the next rain; 0 while it rains.
 function module.untilRain()
-    local time = now()
-    local begins = time - time % (dry + wet) + dry
-    while begins < dryUntil do
-        begins = begins + dry + wet
-    end
-    return math.max(0, begins - time)
+    local cycle = dry + wet
+    local begins = dry - GameUtil.GetServerMillisecondsTime() / 1000 % cycle -- below 0 while it rains
+    local skipped = math.ceil((dryUntil - Clock.Time - begins) / cycle) -- showers that begin too early for the player
+    return math.max(0, begins + math.max(0, skipped) * cycle)
 end
 
 function module.tick()
