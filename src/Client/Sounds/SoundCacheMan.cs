@@ -17,6 +17,7 @@ public sealed class SoundCacheMan : ScriptComponent
 
     private readonly Dictionary<string, SoundClip> _clips = [];
     private readonly Dictionary<string, SoundType> _types = [];
+    private readonly HashSet<(string Channel, string Path)> _unheard = []; // what a full channel refused: the log tells it once
     private Transform _unusedRoot = null!, _clipsRoot = null!;
 
     /// <summary>The one of the scene, made at its first use.</summary>
@@ -57,7 +58,11 @@ public sealed class SoundCacheMan : ScriptComponent
     {
         SoundType type = GetSoundType(channel);
         if (!type.MakeRoom(priority))
+        {
+            if (_unheard.Add((channel, path)))
+                Log.Info($"{path} isn't heard: the channel {channel} plays {type.MaxCount} at once");
             return null;
+        }
         SoundClip clip = ClipAt(path);
         SoundOne player = TakePlayer();
         player.mute = type.Mute;
