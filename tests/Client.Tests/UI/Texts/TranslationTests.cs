@@ -81,7 +81,8 @@ public sealed partial class TranslationTests : IDisposable
     {
         Translation.Language = "zh";
         string[] files = [.. Directory.EnumerateFiles(Content, "*.template.json", SearchOption.AllDirectories).Where(file => !file.Contains("stage")),
-            .. Directory.EnumerateFiles(Path.Join(Content, "lua"), "*.lua", SearchOption.AllDirectories)];
+            .. Directory.EnumerateFiles(Path.Join(Content, "lua"), "*.lua", SearchOption.AllDirectories),
+            Path.Join(Content, "data/ConfigBins/Vellum/ItemData.table.json"), Path.Join(Content, "configs/malldata.xml")];
         string[] missing =
         [
             .. from file in files
@@ -93,10 +94,11 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Empty(missing);
     }
 
-    [GeneratedRegex("""("(Content|Text)": |translate ?\(?)"(?<text>([^"\\]|\\.)*)" ?""")]
+    /// <summary>Texts behind what shows them, and those of the lists from which scripts take them.</summary>
+    [GeneratedRegex("""(?<="(Content|Text|item_name|item_desc)": |<name value=|\b(translate|say) ?\(?|\b(text|call) = |\b(ask\(|(words|things) = \{).*)"(?<text>([^"\\\r\n]|\\.)*)" ?""")]
     private static partial Regex Texts();
 
-    /// <summary>Names of keys and other marks are the same everywhere.</summary>
-    [GeneratedRegex("^(?![#\\[]).*[a-z]{2}")]
+    /// <summary>Names of keys, paths and other marks are the same everywhere.</summary>
+    [GeneratedRegex("^(?![#\\[a-z]).*[a-z]{2}")]
     private static partial Regex Words();
 }
