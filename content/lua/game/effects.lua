@@ -4,6 +4,7 @@ local Vector3 = require "Types.Vector3"
 local module = {}
 
 local usual = 3
+local breadth = 0.55 -- metres from the middle of a flat effect to its edge
 
 local function askFile(path, place, parent, priority)
     local effect = GameUtil.RequestFx(path, priority or usual)
@@ -36,6 +37,17 @@ local function play(effect)
     if effect then
         effect:Play(-1) -- as long as its template says
     end
+end
+
+-- Lays a flat effect on the ground, as steep as that is there.
+function module.lay(effect, place)
+    local function height(x, z)
+        return GameUtil.GetNavMeshHeight(Vector3.new(place.x + x * breadth, 0, place.z + z * breadth))
+    end
+    local west, east, south, north = height(-1, 0), height(1, 0), height(0, -1), height(0, 1)
+    local top = math.max(height(0, 0), (west + east) / 2, (south + north) / 2) -- it lies on a ridge, and over a hollow
+    effect.Transform.Position = Vector3.new(place.x, top + 0.06, place.z)
+    effect.Transform.Up = Vector3.new(west - east, 2 * breadth, south - north)
 end
 
 function module.show(name, place, parent)

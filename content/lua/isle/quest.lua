@@ -120,7 +120,7 @@ end
 function module.tick()
     local place = module.place()
     if place then
-        mark.Transform.Position = place + Vector3.new(0, 0.06, 0)
+        effects.lay(mark, place)
     end
     if (place ~= nil) ~= mark:IsPlaying() then
         if place then

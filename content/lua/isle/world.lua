@@ -410,7 +410,7 @@ function world:onClickGround(point)
     end
     host:goTo(point.x, point.z)
     if host.target then
-        goal.Transform.Position = Vector3.new(host.target.x, GameUtil.GetNavMeshHeight(host.target) + 0.06, host.target.z)
+        effects.lay(goal, host.target)
         goal:Play(-1)
     end
 end

@@ -74,8 +74,13 @@ internal static class InterfaceArt
             Shape star = Shapes.Polygon([.. Enumerable.Range(0, 24).Select(corner => StarCorner(new(96f), corner))]);
             picture.Fill(star, Palette.Rose.WithAlpha(0.9f)).Fill(star.Outline(4f), Palette.Gold);
         });
+        AddFrame(folder, "pointer", 128, 0, picture => // somebody on the map, who looks up
+        {
+            Shape pointer = Shapes.Polygon(new(64f, 10f), new(108f, 112f), new(64f, 88f), new(20f, 112f));
+            picture.Fill(point => pointer(point) - 9f, Palette.Paper).Fill(pointer, Palette.Lantern);
+        });
         Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
-        Add(folder, "ring", 128, picture => picture.Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
+        Add(folder, "ring", 128, picture => picture.Fill(_ => Color.White.WithAlpha(0f)).Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
         Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
         Add(folder, "petal", 32, picture => picture.Fill(
             Shapes.Circle(new(9f, 16f), 15f).Within(Shapes.Circle(new(23f, 16f), 15f)), point => Color.Lerp(Color.White, Palette.Blossom, point.Y / 32f)));

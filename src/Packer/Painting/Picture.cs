@@ -113,8 +113,6 @@ internal sealed class Picture(int width, int height)
     {
         float alpha = color.A * coverage;
         float total = alpha + below.A * (1f - alpha);
-        if (total <= 0f)
-            return;
-        below = Color.Lerp(below, color, alpha / total) with { A = total };
+        below = (total > 0f ? Color.Lerp(below, color, alpha / total) : color) with { A = total }; // what shimmers through an edge has a colour, too
     }
 }
