@@ -10,13 +10,11 @@ local weather = require "isle.weather"
 
 local module = {}
 
-local near, far = 4.5, 7 -- metres at which one is asked, and beyond which one is asked again
-
 local dusk, night, dawn = 1.4, 240, 30 -- seconds of the evening on which it burns for the first time
 local pause = 20 -- seconds between two flights of lanterns in that night
 
 local lantern, story, others
-local hasAsked = false
+local isNew = false -- whether it burns and the story of that is still to come
 
 local function burn()
     lantern:GetComponent("Renderer").Material:SetFloat("_Strength", 1.3)
@@ -46,6 +44,7 @@ local function tellStory(host)
             return
         end
         dramas.tell(story, function()
+            isNew = false
             quest.did "light"
             hud.addLine(nil, translate("%s has lit the lantern. The isle says thank you.", host.name))
         end, lantern)
@@ -54,22 +53,17 @@ end
 
 local function light(host)
     host:act("greet")
+    isNew = true
     burn()
     celebrate()
     tellStory(host)
 end
 
--- drama: what is seen when the lantern burns. hanging: the lantern. onPosts: those by the ways.
-function module.open(drama, hanging, onPosts)
-    story, lantern, others = drama, hanging, onPosts
-    if quest.isDone "light" then
-        burn()
-    end
-end
-
 -- Asks whether to light it.
-function module.ask(host)
-    hasAsked = true
+local function ask(host)
+    if isNew then
+        return
+    end
     host:stop()
     local isLit
     talk.with(host, host, function(say, ask)
@@ -82,14 +76,13 @@ function module.ask(host)
     end)
 end
 
-function module.tick(host)
-    local place = quest.isAt "light" and quest.place()
-    local distance = place and (host:position() - place):flat():length() or math.huge
-    if distance > far then
-        hasAsked = false
-    elseif distance < near and not hasAsked and not talk.isOn() and not dramas.isOn() then
-        module.ask(host)
+-- drama: what is seen when the lantern burns. hanging: the lantern. onPosts: those by the ways.
+function module.open(host, drama, hanging, onPosts)
+    story, lantern, others = drama, hanging, onPosts
+    if quest.isDone "light" then
+        burn()
     end
+    quest.whenThere("light", function() ask(host) end)
 end
 
 return module

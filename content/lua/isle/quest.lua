@@ -1,10 +1,12 @@
 -- The one story of the isle: whoever came ashore last lights the lantern at the pavilion. Then its people have something to show.
 local belongings = require "game.belongings"
+local dramas = require "isle.dramas"
 local effects = require "game.effects"
 local hint = require "screens.hint"
 local hud = require "screens.hud"
 local screen = require "game.screen"
 local sounds = require "game.sounds"
+local talk = require "screens.talk"
 local translate = require "game.translate"
 local Vector3 = require "Types.Vector3"
 
@@ -31,7 +33,11 @@ end
 
 local people = {} -- by their names
 local mark -- the ring on the ground
-local host, whenThere
+local host
+
+local near, far = 4.5, 7 -- metres at which the player has come to a place, and beyond which he has left it
+local arrivals = {} -- what happens at the places, by the numbers of the steps
+local there -- the deed at whose place the player is
 
 -- The number of what is to be done. Damage may have left one that no step has.
 local function reached()
@@ -100,7 +106,7 @@ local function begin()
     if current.person then
         people[current.person]:OnClick()
     elseif not host.isLying then
-        host:goTo(current.place.x, current.place.z, whenThere)
+        host:goTo(current.place.x, current.place.z, function() there = nil end) -- he may have been there all the time
     end
 end
 
@@ -109,16 +115,34 @@ function module.meet(name, somebody)
     people[name] = somebody
 end
 
--- arrived: is called when the player has followed the task to a place.
-function module.open(player, arrived)
-    host, whenThere, mark = player, arrived, effects.keep("goal")
+-- Calls a function whenever the player comes to the place where a deed is to be done.
+function module.whenThere(deed, arrived)
+    arrivals[step(deed)] = arrived
+end
+
+function module.open(player)
+    host, mark = player, effects.keep("goal")
     hud.onTask(begin)
     belongings.watch("story", show)
     screen.whenLanguageChanges(show)
 end
 
+-- Notices when the player comes to the place of his task.
+local function lookAround(current, place)
+    local distance = (host:position() - place):flat():length()
+    if distance > far then
+        there = nil
+    elseif distance < near and there ~= current.deed and not talk.isOn() and not dramas.isOn() then
+        there = current.deed
+        local arrived = arrivals[reached()]
+        if arrived then
+            arrived()
+        end
+    end
+end
+
 function module.tick()
-    local place = module.place()
+    local current, place = task(), module.place()
     if place then
         effects.lay(mark, place)
     end
@@ -128,6 +152,9 @@ function module.tick()
         else
             mark:Stop()
         end
+    end
+    if place and current.place then
+        lookAround(current, place)
     end
 end
 

@@ -271,11 +271,11 @@ local function build(loaded)
     plants.open(isle:FindChild("Plants/Scenery"), loaded)
     weather.open(loaded.shower, host.body, camera.GameObject)
     openGarden(loaded, camera, overhead)
-    feast.open(loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"), lanterns)
+    feast.open(host, loaded.feast, isle:FindChild("Buildings/Pavilion/FeastLantern"), lanterns)
     for _, panel in ipairs { "ui_set_main_v2", "hud", "stall", "garden" } do -- those with something at their edges
         NotchAdapterManager.Instance:Regist(GUIRoot.GetEUIRootObj():FindChildDirect(panel):GetComponent("RectTransform"))
     end
-    quest.open(host, feast.ask)
+    quest.open(host)
     if quest.isAt "tang" then
         weather.stayDry(firstSunshine)
     end
@@ -360,7 +360,6 @@ function world:tick(seconds)
     bout.tick(seconds)
     talk.tick(seconds)
     quest.tick()
-    feast.tick(host)
     air.tick(seconds)
     belongings.tick(seconds)
     if not talk.isOn() then
