@@ -250,7 +250,11 @@ local function meetEverybody()
     listen(1) -- "Show me the bed."
     waitFor("the garden bed", function() return find("garden/shelf").ActiveInHierarchy end)
     hold(KeyCode.Escape, 0.1)
-    assert(quest.isDone "bed", "the isle has something left to show")
+    followTask("a talk with Ayun", talk.isOn)
+    listen()
+    skipDrama()
+    listen()
+    assert(not quest.place(), "the isle has something left to show")
 end
 
 local function play()

@@ -2,6 +2,7 @@
 local belongings = require "game.belongings"
 local bout = require "isle.bout"
 local dramas = require "isle.dramas"
+local feast = require "isle.feast"
 local followCamera = require "isle.follow_camera"
 local garden = require "isle.garden"
 local quest = require "isle.quest"
@@ -57,12 +58,21 @@ function talks.Lin(say, ask)
 end
 
 function talks.Ayun(say)
+    if quest.isAt "pines" then
+        feast.repeatNight() -- which stays dry; so she knows by now
+    end
     local minutes = math.ceil(weather.untilRain() / 60)
     say "Listen to the pines. They know before the clouds do."
     if minutes == 0 then
         say "They said it would rain. I said nothing."
     else
         say("In a minute we'll all be wet.|Rain, in %d minutes. You can count on it.", minutes)
+    end
+    if quest.isAt "pines" then
+        return "lanterns", function(sayOn)
+            sayOn "Now you know everybody here. Stay as long as you like."
+            quest.did "pines"
+        end
     end
 end
 

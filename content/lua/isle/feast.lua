@@ -1,5 +1,6 @@
 -- The end of the story: whose turn it is lights the lantern at the pavilion.
 local air = require "isle.air"
+local deeds = require "isle.deeds"
 local dramas = require "isle.dramas"
 local hud = require "screens.hud"
 local quest = require "isle.quest"
@@ -13,34 +14,40 @@ local module = {}
 local dusk, night, dawn = 1.4, 240, 30 -- seconds of the evening on which it burns for the first time
 local pause = 20 -- seconds between two flights of lanterns in that night
 
-local lantern, story, others
+local host, lantern, story, others
+local flights, morning -- the timers of that night
 local isNew = false -- whether it burns and the story of that is still to come
 
 local function burn()
     lantern:GetComponent("Renderer").Material:SetFloat("_Strength", 1.3)
 end
 
--- The night of the feast. It stays dry, and lanterns rise until the morning comes.
+-- The night of the feast, or a longer one if it is night already. It stays dry, and lanterns rise until the morning comes.
 local function celebrate()
+    if flights then
+        GameUtil.RemoveGlobalTimer(flights)
+        GameUtil.RemoveGlobalTimer(morning)
+    end
     weather.stayDry(night + dawn)
     weather.tick() -- a shower gives way now: the day that it brings would end the night
     air.set("night", dusk)
-    local flights = GameUtil.AddGlobalTimer(pause, false, function()
+    flights = GameUtil.AddGlobalTimer(pause, false, function()
         if not dramas.isOn() then
             skyLanterns.releaseEverywhere(others)
         end
     end)
-    GameUtil.AddGlobalTimer(night, true, function()
+    morning = GameUtil.AddGlobalTimer(night, true, function()
         GameUtil.RemoveGlobalTimer(flights)
+        flights = nil
         air.set("day", dawn)
     end)
 end
 
 -- Tells the story when it has become dark, and when nobody else has something to tell.
-local function tellStory(host)
+local function tellStory()
     GameUtil.AddGlobalTimer(dusk, true, function()
         if talk.isOn() or dramas.isOn() then
-            tellStory(host)
+            tellStory()
             return
         end
         dramas.tell(story, function()
@@ -51,16 +58,16 @@ local function tellStory(host)
     end)
 end
 
-local function light(host)
+local function light()
     host:act("greet")
     isNew = true
     burn()
     celebrate()
-    tellStory(host)
+    tellStory()
 end
 
 -- Asks whether to light it.
-local function ask(host)
+local function ask()
     if isNew then
         return
     end
@@ -71,18 +78,27 @@ local function ask(host)
         isLit = ask("Jun's light is still burning.", "Light the lantern.", "Wait a little.") == 1
     end, function()
         if isLit then
-            light(host)
+            light()
         end
     end)
 end
 
 -- drama: what is seen when the lantern burns. hanging: the lantern. onPosts: those by the ways.
-function module.open(host, drama, hanging, onPosts)
-    story, lantern, others = drama, hanging, onPosts
+function module.open(player, drama, hanging, onPosts)
+    host, story, lantern, others = player, drama, hanging, onPosts
     if quest.isDone "light" then
         burn()
     end
-    quest.whenThere("light", function() ask(host) end)
+    quest.whenThere("light", ask)
+end
+
+-- The isle celebrates once more, for whoever has met everybody.
+function module.repeatNight()
+    celebrate()
+    GameUtil.AddGlobalTimer(dusk, true, function()
+        skyLanterns.releaseEverywhere(others)
+        deeds.act(host, "lantern")
+    end)
 end
 
 return module

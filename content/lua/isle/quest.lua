@@ -18,12 +18,13 @@ local tasks = {
     { deed = "tang", text = "Talk to Old Tang by the jetty", person = "Old Tang" },
     { deed = "lantern", text = "Buy a paper lantern at the stall", button = "hud/menu/stall" },
     { deed = "plum", text = "For each lantern a tree: plant a plum tree in your garden bed", button = "hud/menu/garden" },
-    { deed = "bout", text = "Win a light from Jun: spar with him until he lies down", person = "Jun" },
+    { deed = "bout", text = "Win a light from Jun: spar until he has no strength left", person = "Jun" },
     { deed = "map", text = "Find the pavilion on the map", button = "hud/menu/map" },
     { deed = "light", text = "Light the lantern at the pavilion", place = { x = -15, z = 14.5 } },
     { deed = "page", text = "Lin has written about the evenings here: hear the best page", person = "Lin" },
     { deed = "count", text = "Four eyes see more: count the lanterns with Shu", person = "Shu" },
     { deed = "bed", text = "Ask Mei what else would grow in your garden bed", person = "Mei" },
+    { deed = "pines", text = "Hear from Ayun what the pines say", person = "Ayun" },
 }
 
 local steps = {} -- their numbers by their deeds
@@ -89,9 +90,6 @@ function module.did(deed)
     if module.isAt(deed) then
         belongings.set("story", reached() + 1)
         sounds.play("ui", "chime", 0.5)
-        if not task() then
-            hud.addLine(nil, translate "Now you know everybody here. Stay as long as you like.")
-        end
     end
 end
 
