@@ -383,7 +383,7 @@ function world:lateTick(seconds)
     local eye = host:position()
     clearView.tick(seconds, followCamera.position(), not dramas.isOn() and Vector3.new(eye.x, eye.y + 1.1, eye.z) or nil)
     nameplates.lateTick(seconds)
-    map.tick(eye)
+    map.tick(eye, host.yaw)
 end
 
 -- Whoever shakes the device shakes the cherry trees.

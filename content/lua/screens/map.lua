@@ -13,6 +13,8 @@ local middle = Vector3.new(1, 150, -6) -- where the map is drawn from
 local reach = 48 -- metres from the middle to its upper edge
 local deepSea = Color.Color(0.23, 0.53, 0.57, 1)
 local step = 1.25 -- how much larger each notch of the wheel shows it
+local sides = { Vector2.new(0.5, 1.4), Vector2.new(0.5, -0.4), Vector2.new(-0.2, 0.5), Vector2.new(1.2, 0.5) } -- of a place, as pivots of its name
+local markSize = 16 -- units from the middle of a mark to its edge
 
 local eye -- the camera with which one sees the island
 local board, sheet, here, there
@@ -82,8 +84,25 @@ function module.open(template, places, mainCamera)
     end
 end
 
--- Shows where the traveller is, and where he has to go; the marks and names keep their size.
-function module.tick(position)
+-- Whether a name on one side of its place would lie on a mark.
+local function isCovered(label, side, mark, scale)
+    local size, way = label.Rect, mark.AnchoredPosition - label.AnchoredPosition
+    local x, y = way.x / scale + side.x * size.width, way.y / scale + side.y * size.height -- of the mark, from the name's lower left corner
+    return x > -markSize and x < size.width + markSize and y > -markSize and y < size.height + markSize
+end
+
+-- Where a name stands beside its place, so that it lies on no mark if that can be.
+local function freeSide(label, scale)
+    for _, side in ipairs(sides) do
+        if not isCovered(label, side, here, scale) and not (there.GameObject.ActiveSelf and isCovered(label, side, there, scale)) then
+            return side
+        end
+    end
+    return sides[1]
+end
+
+-- Shows where the traveller is and looks, yaw in degrees, and where he has to go; the marks and names keep their size.
+function module.tick(position, yaw)
     if not board.ActiveSelf then
         return
     end
@@ -97,14 +116,16 @@ function module.tick(position)
         mark.AnchoredPosition = Vector2.new(rect.width / 2 + (place.x - middle.x) * unit, rect.height / 2 + (place.z - middle.z) * unit)
         mark.LocalScale = Vector3.new(1, 1, 1) * (1 / control._CurrScale)
     end
-    for label, place in pairs(labels) do
-        put(label, place)
-    end
     put(here, position)
+    here.LocalEulerAngles = Vector3.new(0, 0, -yaw)
     local goal = quest.place()
     there.GameObject:SetActive(goal ~= nil)
     if goal then
         put(there, goal)
+    end
+    for label, place in pairs(labels) do
+        put(label, place)
+        label.Pivot = freeSide(label, 1 / control._CurrScale)
     end
 end
 
