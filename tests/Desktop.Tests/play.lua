@@ -297,7 +297,7 @@ local function play()
     UserInput.Feed(InputEvent.Typed("Heron"))
     waitFor("the search in the journal", function() return journalShows("The third post is for herons") end)
     clickOn("journal/book/close")
-    assert(not find("journal/book").ActiveSelf, "the journal didn't close")
+    waitFor("the closed journal", function() return not find("journal/book").ActiveSelf end)
 
     for i = 1, 10000 do -- the game goes on however much others talk
         session.onSay("Bob", "[item:3001] " .. i)

@@ -7,6 +7,9 @@ local cover = {} -- what stays in front of new panels
 local listeners = {} -- who hears of another language
 local closable = {} -- { object, close } for each thing that one can close
 local boards = {} -- by each board that was opened: true
+local fades = {} -- the timers of boards that fade in or out
+local leaving = {} -- by each board that fades out: true
+local fadeTime = 0.25 -- seconds
 local hidden = {} -- what gives way to the board that is open
 local room -- that board's width and height
 local gap = 8 -- units around it that stay free
@@ -31,14 +34,58 @@ function module.open(template)
     return panel
 end
 
+-- Whether something is there to be used. A board that fades out isn't any more.
+function module.isOpen(object)
+    return object.ActiveInHierarchy and not leaving[object]
+end
+
 -- Closes whatever board is open, the foremost first. One may stay.
 function module.closeBoards(but)
     for i = #closable, 1, -1 do
         local board, close = unpack(closable[i])
-        if boards[board] and board ~= but and not board.isnil and board.ActiveInHierarchy then
+        if boards[board] and board ~= but and not board.isnil and module.isOpen(board) then
             close()
         end
     end
+end
+
+local function endFade(board)
+    if fades[board] then
+        GameUtil.RemoveGlobalTimer(fades[board])
+        fades[board] = nil
+    end
+    if leaving[board] then
+        leaving[board] = nil
+        board:SetActive(false)
+    end
+end
+
+-- Fades a board in or out, from as much as is seen of it now. Clicks go through what is on its way out.
+local function fadeBoard(board, isOpen)
+    local group = board:GetComponent("CanvasGroup")
+    local sheet = group or board:GetComponent("WKPanel")
+    if group then
+        group.BlocksRaycasts = isOpen
+    else
+        for _, area in ipairs(board:GetComponentsInChildren("BoxCollider", true)) do
+            area.Enabled = isOpen
+        end
+    end
+    if not board.ActiveSelf then
+        sheet.Alpha = 0
+        board:SetActive(true)
+    end
+    if fades[board] then
+        GameUtil.RemoveGlobalTimer(fades[board])
+    end
+    leaving[board] = not isOpen or nil
+    fades[board] = GameUtil.AddGlobalTimer(0, false, function()
+        local step = Clock.UnscaledFrameTime / fadeTime
+        sheet.Alpha = math.max(0, math.min(1, sheet.Alpha + (isOpen and step or -step)))
+        if sheet.Alpha == (isOpen and 1 or 0) then
+            endFade(board)
+        end
+    end)
 end
 
 -- The panels on a canvas without those that have been destroyed in this frame.
@@ -56,6 +103,9 @@ end
 -- Shows a panel and nothing else of the interface. Returns what puts everything back, as far as it is still there.
 function module.showAlone(panel)
     module.closeBoards()
+    for board in pairs(leaving) do
+        endFade(board)
+    end
     local hidden = {}
     for _, other in ipairs(panelsOn(panel.Parent)) do
         if other.ActiveSelf then
@@ -192,17 +242,18 @@ function module.bringForward(object)
     module.closeFirst(object)
 end
 
--- Opens a board in the middle of the screen, or closes it; returns whether it is open.
-function module.toggleBoard(board)
-    local isOpen = not board.ActiveSelf
+-- Opens a board in the middle of the screen, or closes it; returns whether it is open. Boards that don't stand on the first canvas
+-- need their width and height.
+function module.toggleBoard(board, width, height)
+    local isOpen = not module.isOpen(board)
     if isOpen then
         module.bringForward(board)
-        board:SetActive(true)
-        local size = board:GetComponent("RectTransform").Rect
-        module.makeRoom(size.width, size.height)
-        module.fade(board, 0, 1, 0.25)
+    end
+    fadeBoard(board, isOpen)
+    if isOpen then
+        local size = not width and board:GetComponent("RectTransform").Rect
+        module.makeRoom(width or size.width, height or size.height)
     else
-        board:SetActive(false)
         module.giveRoom()
     end
     return isOpen
@@ -214,7 +265,7 @@ function module.closeOne()
         local object, close = unpack(closable[i])
         if object.isnil then
             table.remove(closable, i)
-        elseif object.ActiveInHierarchy then
+        elseif module.isOpen(object) then
             close()
             return true
         end

@@ -37,21 +37,12 @@ local function savedNumber(name, most, otherwise)
 end
 
 function module.isOpen()
-    return panel ~= nil and panel.ActiveSelf
+    return panel ~= nil and screen.isOpen(panel)
 end
 
 function module.toggle()
-    local isOpen = not panel.ActiveSelf
-    if isOpen then
-        screen.bringForward(panel)
-    end
-    panel:SetActive(isOpen)
-    if isOpen then
-        local card = panel:FindChild("card"):GetComponent("WKSprite2D")
-        screen.makeRoom(card.Width, card.Height)
-    else
-        screen.giveRoom()
-    end
+    local card = panel:FindChild("card"):GetComponent("WKSprite2D")
+    local isOpen = screen.toggleBoard(panel, card.Width, card.Height)
     EventSystem.Current.SendsNavigation = isOpen
     EventSystem.Current:Select(isOpen and panel:FindChild("card/picture") or nil)
 end

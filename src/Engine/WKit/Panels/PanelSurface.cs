@@ -81,7 +81,7 @@ internal sealed class PanelSurface(WKPanel panel) : Surface(panel, lookBack: 1)
     {
         long order = ((long)widget.Depth << 32) + Elements.Length; // of one depth, the later in the tree covers
         SurfaceElement element = Add(widget, widget.Shape);
-        (element.Order, element.Alpha, element.Clip) = (order, 1f, _seen);
+        (element.Order, element.Alpha, element.Clip) = (order, panel.Alpha, _seen);
     }
 
     /// <summary>How the panel lies on the pixels of the screen.</summary>

@@ -31,6 +31,18 @@ public sealed class WKPanel : WKRect
         }
     }
 
+    /// <summary>Fades the panel as a whole: 1 shows its widgets as they are, 0 hides them.</summary>
+    [Saved]
+    public float Alpha
+    {
+        get;
+        set
+        {
+            if (Fields.Change(ref field, Scalar.Clamp01(value)))
+                MarkOrderChanged();
+        }
+    } = 1f;
+
     [Saved]
     public WKClipping Clipping { get; set; }
 
