@@ -136,16 +136,28 @@ internal sealed class GroundMesh
             int edge = _faces[face].Edge, first = edge;
             Vector2 start = Plane.Of(points[edges[edge].Start]), end;
             float startSide = Plane.Cross(displacement, start - from), endSide;
-            while (true)
+            bool leavesHere;
+            do
             {
                 int next = edges[edge].Next;
                 end = Plane.Of(points[edges[next].Start]);
                 endSide = Plane.Cross(displacement, end - from);
-                if (startSide <= 0f && endSide > 0f)
-                    break; // the way leaves here
-                (start, startSide, edge) = (end, endSide, next);
-                if (edge == first)
-                    return None; // there is no way to go
+                leavesHere = startSide <= 0f && endSide > 0f;
+                if (!leavesHere)
+                    (start, startSide, edge) = (end, endSide, next);
+            }
+            while (!leavesHere && edge != first);
+            if (!leavesHere) // it starts a hair beside this face, and leads past it
+            {
+                edge = NearestEdge(face, from);
+                if (edges[edge].Twin != None)
+                    face = edges[edges[edge].Twin].Face;
+                else
+                {
+                    from += Plane.Of(NormalOf(edge)) * (2f * Tolerance);
+                    displacement = to - from;
+                }
+                continue;
             }
             if (Plane.Cross(end - start, to - start) >= 0f)
                 return None;
@@ -249,6 +261,22 @@ internal sealed class GroundMesh
         }
         while (edge != _faces[face].Edge);
         return sum / count;
+    }
+
+    /// <summary>The edge of a face that a place is nearest to, or farthest beyond.</summary>
+    private int NearestEdge(int face, Vector2 position)
+    {
+        int edge = _faces[face].Edge, nearest = edge;
+        float least = float.PositiveInfinity;
+        do
+        {
+            float distance = Vector2.Dot(Plane.Of(NormalOf(edge)), position - StartOf(edge));
+            if (distance < least)
+                (least, nearest) = (distance, edge);
+            edge = _edges[edge].Next;
+        }
+        while (edge != _faces[face].Edge);
+        return nearest;
     }
 
     private bool HasCorner(int face, CutLine line, int side)

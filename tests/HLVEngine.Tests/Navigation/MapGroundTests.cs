@@ -16,6 +16,8 @@ public sealed class MapGroundTests
     [InlineData(4f, 1f, 4f, 5f, 2f, 0f, -1f)] // the wall
     [InlineData(4f, 5f, 4f, 1f, 4f, 0f, 1f)] // the same from the other side
     [InlineData(3f, 2f, 9f, 2f, 9f, 0f, 0f)] // along the wall
+    [InlineData(2.001f, 2.001f, 6f, 3f, 2f, 0f, -1f)] // into the wall, from a hair within it
+    [InlineData(3f, 1.001f, 6f, 4.001f, 4f, 0f, -1f)] // along the border of two triangles, into the wall
     public void StraightWaysEndAtBorders(float x, float z, float toX, float toZ, float reached, float normalX, float normalZ)
     {
         MapGround ground = new(Maze);
