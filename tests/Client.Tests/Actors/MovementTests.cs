@@ -16,9 +16,11 @@ namespace Client.Tests.Actors;
 public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
 {
     private readonly ActorWorld _world = new(isHost: true);
+    private readonly WalkableMap _map;
 
     public MovementTests(WalkableMap map)
     {
+        _map = map;
         map.Open();
         GameObject ground = new("ground") { Layer = GameLayers.Terrain };
         ground.Transform.Position = new(10f, 0.5f, 6f);
@@ -179,18 +181,7 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
     [Fact]
     public void TheStickSteersAlongBordersAsTheCameraSees()
     {
-        GameObject camera = new("Main Camera", typeof(Camera));
-        camera.Transform.SetParent(new GameObject("Main Camera Root").Transform);
-        camera.Transform.Forward = new(1f, -1f, 0f);
-        Transform parent = GUIRoot.GetEUIRootObj().Transform;
-        foreach (string name in "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystick/Joystick".Split('/'))
-        {
-            GameObject part = new(name);
-            part.Transform.SetParent(parent);
-            parent = part.Transform;
-        }
-        VirtualJoystick stick = parent.GameObject.AddComponent<VirtualJoystick>();
-        stick.Spring = 0f;
+        VirtualJoystick stick = AddStick();
         GameObject model = new("model", typeof(ClipPlayer));
         model.Transform.SetParent(_world.Body);
         _world.Body.Position = new(8f, 1f, 4f);
@@ -215,8 +206,33 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
             _world.Run(1f / 30f, frames: 30);
             Assert.InRange(_world.Body.Position.Z, 4.5f, 8f);
         }
+        stick.SetAxis(new(0f, 1f));
+        for (float x = 6f; x < 7f; x += 0.05f)
+        {
+            _world.Body.Position = new(x, 1f, 4f);
+            _world.Run(0.25f, frames: 6); // a step is longer than the wall is thick
+            Assert.InRange(_world.Body.Position.X, 9f, 9.8f);
+        }
         Run("GameUtil.RemoveBehavior(actor, 5)");
         Assert.Equal(("stick0", "2"), (_world.Heard, Run("return reports[#reports][5]")));
+    }
+
+    [Theory, InlineData(60f), InlineData(19f), InlineData(4f)]
+    public void SlantingWallsCatchNobodyWhoPushesAside(float frameRate)
+    {
+        _map.Open("house");
+        VirtualJoystick stick = AddStick();
+        Run("GameUtil.AddHPJoystickMoveBehavior(actor, 4, 0, true, true)");
+        for (int angle = 75; angle < 435; angle += 90) // each of its sides, pushed against 10 degrees off head-on
+        {
+            (float sin, float cos) = MathF.SinCos(angle * MathF.PI / 180f);
+            (float pushX, float pushZ) = MathF.SinCos((angle + 190f) * MathF.PI / 180f);
+            _world.Body.Position = new(10f + 4f * sin, 1f, 10f + 4f * cos);
+            stick.SetAxis(new(-pushZ, pushX));
+            _world.Run(1f / frameRate, frames: (int)(8f * frameRate));
+            Vector3 offset = _world.Body.Position - new Vector3(10f, 1f, 10f);
+            Assert.True(offset.X * sin + offset.Z * cos < 0f, $"caught at {offset}");
+        }
     }
 
     [Fact]
@@ -242,6 +258,24 @@ public sealed class MovementTests : IClassFixture<WalkableMap>, IDisposable
         byte[] bytes = GameClient.EncodeGameData(command).getBytes();
         Assert.Equal([1, 0, 0, 0, 128, 63], bytes[..6]);
         Assert.Equal([1, 0, 0, 192, 255, 255, 0, 0, 0, 0, 208, 64, 7], bytes[22..]);
+    }
+
+    /// <summary>Adds the stick of the screen, and a camera that looks along x.</summary>
+    private static VirtualJoystick AddStick()
+    {
+        GameObject camera = new("Main Camera", typeof(Camera));
+        camera.Transform.SetParent(new GameObject("Main Camera Root").Transform);
+        camera.Transform.Forward = new(1f, -1f, 0f);
+        Transform parent = GUIRoot.GetEUIRootObj().Transform;
+        foreach (string name in "ui_set_main_v2/Nested_Main_Joystick/Landscape/ui_main_joystick/Joystick".Split('/'))
+        {
+            GameObject part = new(name);
+            part.Transform.SetParent(parent);
+            parent = part.Transform;
+        }
+        VirtualJoystick stick = parent.GameObject.AddComponent<VirtualJoystick>();
+        stick.Spring = 0f;
+        return stick;
     }
 
     private string? Run(string script) => _world.Scripts.Run(script);

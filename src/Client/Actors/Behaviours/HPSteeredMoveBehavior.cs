@@ -16,19 +16,18 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
     /// <summary>The part of a larger turn that is made in a second, as if it were never less.</summary>
     private const float TurnSpeed = 10f;
 
-    /// <summary>Metres kept from a border.</summary>
-    private const float BorderDistance = 0.05f;
-
     /// <summary>The part of a step that must lead along a border, or he stands before it.</summary>
-    private const float LeastAlong = 0.2f;
+    private const float LeastAlong = 0.05f;
 
-    /// <summary>Seconds in which a way along a border is taken up.</summary>
-    private const float SlideSmoothTime = 0.02f;
+    /// <summary>How many times faster he goes along a border than his push leads there, up to his full speed.</summary>
+    private const float Ease = 1.5f;
+
+    /// <summary>Borders that he meets in a step.</summary>
+    private const int MostTurns = 4;
 
     private float _speed;
     private bool _usePacket;
     private bool _turnToMove;
-    private Vector3 _slideVelocity;
 
     /// <summary>Looked for again once it has gone: the model changes with clothes and mounts.</summary>
     private ClipDriver? Animation => field.Exists() ? field : field = Body!.GameObject.GetComponentInChildren<ClipDriver>();
@@ -55,7 +54,7 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
         Vector3 direction = DirectionOf(joystick);
         if (_turnToMove)
             Turn(direction, seconds);
-        Step(position, direction * (_speed * seconds), seconds);
+        Step(position, direction * (_speed * seconds));
         return false;
     }
 
@@ -68,34 +67,35 @@ public abstract class HPSteeredMoveBehavior(ObjectBehaviorKind kind) : HostMoveB
         Body.Forward = VectorMath.Angle(direction, facing) < SmallTurn ? direction : VectorMath.Slerp(facing, direction, seconds * TurnSpeed);
     }
 
-    private void Step(Vector3 position, Vector3 step, float seconds)
+    private void Step(Vector3 position, Vector3 step)
     {
         if (!IsWalkable(position)) // he was put beside the ground, and would stand there for good
             position = NearestGround(position);
-        Vector3 next = OnGround(position + step);
-        if (!IsWalkable(next))
+        Vector3 next = Slide(position, step);
+        bool isCaught = !step.IsZero() && (next - position).Flat().Length() < step.Length() * LeastAlong;
+        Body!.Position = OnGround(isCaught ? position : next);
+        if (isCaught || MoveBehaviourUtil.IsSendDue())
+            ReportMove(isCaught);
+    }
+
+    /// <summary>Where a step ends that turns along each border it meets, and gets the shorter the straighter it leads against one.</summary>
+    private static Vector3 Slide(Vector3 position, Vector3 step)
+    {
+        Vector3 rest = step.Flat();
+        for (int turn = 0; turn < MostTurns && !rest.IsZero(); turn++)
         {
-            NavNative.RayNormalTest(position, next, out Vector3 border, out Vector3 normal);
-            Vector3 along = (border + normal * BorderDistance - position).Normalized();
-            float distance = Vector3.Distance(next, position);
-            next = position + along * distance;
-            bool leadsOn = IsWalkable(next);
-            if (!leadsOn) // a part of a step away from the border, that way still leads into it
-            {
-                Vector3 rest = step - normal * Vector3.Dot(step, normal);
-                next = position + rest.Normalized() * distance;
-                leadsOn = rest.Length() >= distance * LeastAlong && IsWalkable(next);
-            }
-            if (!leadsOn)
-            {
-                ReportMove(hasStopped: true);
-                return;
-            }
-            next = VectorMath.SmoothDamp(position, OnGround(next), ref _slideVelocity, SlideSmoothTime, seconds);
+            NavNative.RayNormalTest(position, position + rest, out Vector3 end, out Vector3 border);
+            float length = rest.Length(), left = MathF.Max(length - (end - position).Flat().Length(), 0f);
+            position = end;
+            if (border.IsZero())
+                break;
+            Vector3 along = rest / length;
+            along -= border * Vector3.Dot(along, border);
+            rest = along.Normalized() * (left * MathF.Min(along.Length() * Ease, 1f));
+            if (Vector3.Dot(rest, step) <= 0f)
+                break; // a corner: no way back
         }
-        Body!.Position = next;
-        if (MoveBehaviourUtil.IsSendDue())
-            ReportMove(hasStopped: false);
+        return position;
     }
 
     /// <remarks>Something without animation is no player that others would see.</remarks>

@@ -6,14 +6,14 @@ using Packer.Walking;
 
 namespace Client.Tests.Worlds.Ground;
 
-/// <summary>A small map that the packer has surveyed.</summary>
+/// <summary>Two small maps that the packer has surveyed: a yard, and a house at a slant.</summary>
 /// <remarks>
-/// A floor of 20 by 12 metres at height 1, from the origin on. A thin wall across it at x = 10 leaves the way free from
+/// The yard is a floor of 20 by 12 metres at height 1, from the origin on. A thin wall across it at x = 10 leaves the way free from
 /// z = 8 on. Beyond it stand a sill to step over, a beam to walk below, a crate too high to climb, and a pond.
 /// </remarks>
 public sealed class WalkableMap : IDisposable
 {
-    private const string Map = """
+    private const string Yard = """
         {
             "name": "Yard",
             "children": [
@@ -28,6 +28,16 @@ public sealed class WalkableMap : IDisposable
         }
         """;
 
+    private const string House = """
+        {
+            "name": "House",
+            "children": [
+                { "static": true, "layer": "Terrain", "position": [10, 0, 10], "components": [{ "type": "BoxCollider", "Size": [20, 2, 20] }] },
+                { "static": true, "position": [10, 2, 10], "rotation": [0, 75, 0], "components": [{ "type": "BoxCollider", "Size": [5.2, 2, 4.2] }] }
+            ]
+        }
+        """;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("map").FullName;
 
     public WalkableMap()
@@ -35,16 +45,17 @@ public sealed class WalkableMap : IDisposable
         Directory.CreateDirectory(Path.Join(_folder, "maps"));
         Directory.CreateDirectory(Path.Join(_folder, "streamingassets", "config"));
         File.WriteAllText(Path.Join(_folder, "streamingassets/config/custom_info.xml"), """<info pathcode="base|res|3|a|c|d|l|m|mo|s|so|more" />""");
-        File.WriteAllText(Path.Join(_folder, "maps/yard.template.json"), Map);
+        File.WriteAllText(Path.Join(_folder, "maps/yard.template.json"), Yard);
+        File.WriteAllText(Path.Join(_folder, "maps/house.template.json"), House);
         Mesh pond = new() { Vertices = [new(-1f, 0f, -1f), new(-1f, 0f, 1f), new(1f, 0f, 1f), new(1f, 0f, -1f)], Triangles = [0, 1, 2, 0, 2, 3] };
         File.WriteAllBytes(Path.Join(_folder, "maps/pond.mesh"), MeshFile.Write(pond));
         GroundBuilder.Refresh(new ContentTree(_folder, ""), _folder);
     }
 
     /// <summary>Opens the ground for walking in the running world.</summary>
-    public void Open()
+    public void Open(string name = "yard")
     {
-        if (!NavNative.MapLoadBin(Path.Join(_folder, "maps/yard.ground")))
+        if (!NavNative.MapLoadBin(Path.Join(_folder, $"maps/{name}.ground")))
             throw new InvalidOperationException("the packer made no ground");
     }
 
