@@ -13,7 +13,7 @@ internal sealed class GameLoop(World world, GameWindow? window)
     private const float LongestFrame = 1f / 3f;
 
     private long _lastFrame = Stopwatch.GetTimestamp();
-    private bool _isPaused, _isPictureNew;
+    private bool _isPaused;
 
     /// <param name="frames">How many frames to run; 0 has no limit.</param>
     /// <param name="shot">The file for a picture of the last frame; none: no picture.</param>
@@ -38,7 +38,7 @@ internal sealed class GameLoop(World world, GameWindow? window)
                 FullScreenMovie.RunFrame();
             else
                 world.Draw();
-            _isPictureNew = true;
+            window?.HasPicture = true;
             if (isLast)
             {
                 if (shot is not null)
@@ -52,10 +52,9 @@ internal sealed class GameLoop(World world, GameWindow? window)
 
     private void ShowPicture()
     {
-        if (!_isPictureNew)
+        if (window is not { HasPicture: true })
             return;
-        _isPictureNew = false;
-        window?.Present();
+        window.Present();
         Graphics.Device.WaitForPainting(); // displays do so anyway; on virtual screens pictures would pile up, and each keeps megabytes
     }
 

@@ -61,6 +61,9 @@ public sealed unsafe partial class GameWindow : IDisposable
         set => field = SDL3.SDL_GL_SetSwapInterval(value ? 1 : 0) && value;
     }
 
+    /// <summary>Whether a finished picture is still to be shown. Whoever draws on the screen before that shows it first.</summary>
+    public bool HasPicture { get; set; }
+
     public bool IsFullScreen
     {
         get => SDL3.SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
@@ -108,6 +111,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Shows what has been drawn.</summary>
     public void Present()
     {
+        HasPicture = false;
         bool isLost = !SDL3.SDL_GL_SwapWindow(_window);
         if (isLost && !_isScreenLost) // the game goes on without a picture; it may come back
             Log.Error($"the screen can't show the picture: {SDL3.SDL_GetError()}");

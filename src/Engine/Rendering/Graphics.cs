@@ -1,3 +1,4 @@
+using Engine.Device;
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Meshes;
@@ -105,6 +106,8 @@ public static class Graphics
     {
         if (target is not null)
             target.PictureVersion++;
+        else if (GameWindow.Current is { HasPicture: true } window)
+            window.Present();
         Device.SetTarget(target, area);
     }
 
