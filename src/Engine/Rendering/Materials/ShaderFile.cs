@@ -60,6 +60,8 @@ internal sealed class ShaderFile
     {
         if (depth > 8)
             throw new InvalidDataException($"{name}: files include each other in a circle");
+        if (!Ascii.IsValid(text)) // GLSL 3.3 knows no other letters, not even in comments
+            text = Encoding.ASCII.GetString(Encoding.ASCII.GetBytes(text));
         int number = _files.Count, line = 0;
         _files.Add(name);
         _target.Append($"#line 1 {number}\n");

@@ -1,5 +1,5 @@
 // Lights surfaces with sun, sky and lightmaps. Sun and sky are worked out at the vertices: cheap, and smooth on round things.
-// What passes on to the pixels is the root of the light, since colours are in gamma space: root(color² * light) = color * root(light).
+// What passes on to the pixels is the root of the light, since colours are in gamma space: root(color * color * light) = color * root(light).
 // With FACETS whole faces are lit: whatever depends on the normal must be FLAT. With PLAIN_FACETS each has one colour, too.
 // Shaders whose meshes have no large triangles define FINE_MESH before they include this: then vertices know the fog, too.
 #pragma keywords SHADOWS SOFT_SHADOWS LIGHTMAP LIGHTMAP_DIRECTION FACETS PLAIN_FACETS

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.Rendering.Materials;
 using Engine.Rendering.Renderers;
 
@@ -70,6 +71,10 @@ public sealed class MaterialTests : IDisposable
     [InlineData("#pragma property _X float abc")]
     [InlineData("#include \"nowhere\"")]
     public void DamagedShaderGivesNone(string line) => Assert.Null(Shader.FromSource("Test", $"{line}\n{Source}"));
+
+    [Fact]
+    public void CommentsInAnyLanguageReachNoCompiler()
+        => Assert.All(Shader.FromSource("Test", $"// 5 m²\n{Source} // 光")!.Passes, pass => Assert.True(Ascii.IsValid(pass.Source)));
 
     [Fact]
     public void FilesThatIncludeEachOtherAreRefused()
