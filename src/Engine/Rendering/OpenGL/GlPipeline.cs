@@ -11,20 +11,6 @@ namespace Engine.Rendering.OpenGL;
 /// <param name="state">The numbers that <see cref="Note"/> writes, two letters each.</param>
 internal sealed class GlPipeline(GlProgram program, Shader shader, (GLEnum Format, byte[] Bytes) saved, string state)
 {
-    private static readonly EnableCap[] Switches =
-    [
-        EnableCap.Blend, EnableCap.DepthTest, EnableCap.StencilTest, EnableCap.PolygonOffsetFill,
-        .. Enumerable.Range(0, 6).Select(static plane => EnableCap.ClipDistance0 + plane),
-    ];
-
-    /// <summary>What belongs to the first switches, and makes no difference where they are off.</summary>
-    private static readonly GLEnum[][] Numbers =
-    [
-        [GLEnum.BlendSrcRgb, GLEnum.BlendDstRgb, GLEnum.BlendSrcAlpha, GLEnum.BlendDstAlpha],
-        [GLEnum.DepthFunc, GLEnum.DepthWritemask],
-        [GLEnum.StencilFunc, GLEnum.StencilValueMask, GLEnum.StencilFail, GLEnum.StencilPassDepthFail, GLEnum.StencilPassDepthPass, GLEnum.StencilWritemask],
-    ];
-
     private static readonly GLEnum[] Sampling =
     [
         GLEnum.TextureWrapS, GLEnum.TextureWrapT, GLEnum.TextureMinFilter, GLEnum.TextureMagFilter, GLEnum.TextureCompareMode,
@@ -49,19 +35,10 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, (GLEnum Forma
     /// <summary>Writes down on what the next draw depends.</summary>
     public static void Note(GL gl, GlProgram program, PrimitiveType kind, int channels, GlTargetKind target, List<int> state)
     {
+        GlDrawState own = new() { Program = program.Id, Kind = kind, Channels = channels & program.Channels, Target = target };
+        own.Read(gl);
         state.Clear();
-        state.AddRange((int)program.Id, (int)kind, (int)target.Color, target.HasDepth ? 1 : 0, target.Samples, channels & program.Channels);
-        foreach (EnableCap one in Switches)
-            state.Add(gl.IsEnabled(one) ? 1 : 0);
-        for (int i = 0; i < Numbers.Length; i++)
-        {
-            bool isOn = gl.IsEnabled(Switches[i]);
-            foreach (GLEnum number in Numbers[i])
-                state.Add(isOn ? gl.GetInteger(number) : 0);
-        }
-        Span<int> mask = stackalloc int[4];
-        gl.GetInteger(GetPName.ColorWritemask, mask);
-        state.AddRange(mask);
+        state.AddRange(MemoryMarshal.Cast<GlDrawState, int>(new ReadOnlySpan<GlDrawState>(in own)));
         foreach (GlUniform uniform in program.Uniforms)
         {
             if (uniform.Unit < 0)
@@ -101,35 +78,10 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, (GLEnum Forma
     private unsafe void Draw(GlStage stage, GlProgram used)
     {
         GL gl = stage.Gl;
-        ReadOnlySpan<int> left = MemoryMarshal.Cast<char, int>(state);
-        PrimitiveType kind = (PrimitiveType)left[1];
-        stage.Begin(new((InternalFormat)left[2], left[3] != 0, left[4]), channels: left[5]);
-        left = left[6..];
-        for (int i = 0; i < Switches.Length; i++)
-        {
-            if (left[i] != 0)
-                gl.Enable(Switches[i]);
-            else
-                gl.Disable(Switches[i]);
-        }
-        (bool blends, bool testsDepth, bool testsStencil) = (left[0] != 0, left[1] != 0, left[2] != 0);
-        left = left[Switches.Length..];
-        if (blends)
-            gl.BlendFuncSeparate((GLEnum)left[0], (GLEnum)left[1], (GLEnum)left[2], (GLEnum)left[3]);
-        if (testsDepth)
-        {
-            gl.DepthFunc((GLEnum)left[4]);
-            gl.DepthMask(left[5] != 0);
-        }
-        if (testsStencil)
-        {
-            gl.StencilFunc((GLEnum)left[6], 0, (uint)left[7]);
-            gl.StencilOp((GLEnum)left[8], (GLEnum)left[9], (GLEnum)left[10]);
-            gl.StencilMask((uint)left[11]);
-        }
-        left = left[12..];
-        gl.ColorMask(left[0] != 0, left[1] != 0, left[2] != 0, left[3] != 0);
-        left = left[4..];
+        GlDrawState own = MemoryMarshal.Read<GlDrawState>(MemoryMarshal.AsBytes(state.AsSpan()));
+        stage.Begin(own.Target, own.Channels);
+        own.Apply(gl);
+        ReadOnlySpan<int> left = MemoryMarshal.Cast<char, int>(state)[(sizeof(GlDrawState) / sizeof(int))..]; // of the textures
         gl.UseProgram(used.Id);
         foreach (GlUniform uniform in used.Uniforms)
         {
@@ -139,7 +91,7 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, (GLEnum Forma
             stage.BindTexture(uniform.Unit, left[..length], Sampling);
             left = left[length..];
         }
-        gl.DrawElementsInstanced(kind, 3, DrawElementsType.UnsignedShort, null, 1);
+        gl.DrawElementsInstanced(own.Kind, 3, DrawElementsType.UnsignedShort, null, 1);
     }
 
     private static int ValueOfLevel(GL gl, int level, GLEnum name)
