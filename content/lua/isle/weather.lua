@@ -10,7 +10,7 @@ local change = 4 -- seconds until the colours of the picture have followed
 local weather, drops, colors, host
 local patter -- the sound of the rain; nil while it is dry
 local isRaining = false
-local dryUntil = -math.huge -- in game time, which nobody sets back
+local dryUntil = 0 -- in game time, which nobody sets back
 local isBorrowed, storm = false, nil -- whether a drama has a weather of its own, and around which object it storms then; nil for a dry sky
 
 -- template: the weather. player: the object around which it rains. camera: the object whose picture gets the colours.
@@ -76,10 +76,9 @@ end
 
 -- Seconds until the next rain; 0 while it rains.
 function module.untilRain()
-    local cycle = dry + wet
-    local begins = dry - GameUtil.GetServerMillisecondsTime() / 1000 % cycle -- below 0 while it rains
-    local skipped = math.ceil((dryUntil - Clock.Time - begins) / cycle) -- showers that begin too early for the player
-    return math.max(0, begins + math.max(0, skipped) * cycle)
+    local spared = math.max(0, dryUntil - Clock.Time)
+    local time = (GameUtil.GetServerMillisecondsTime() / 1000 + spared) % (dry + wet)
+    return spared + math.max(0, dry - time)
 end
 
 function module.tick()
