@@ -157,6 +157,8 @@ public sealed class DownloadFileSaverTests : IDisposable
         Assert.Equal(expected, Assert.Throws<WebException>(() => _saver.Save(_server.Url, Target)).Status);
         Assert.Equal("old", File.ReadAllText(Target));
         Assert.Equal(0, _completed);
+        if (!_server.SendsLength)
+            Assert.Equal([Target], Directory.GetFiles(_folder)); // nobody could go on with the rest
     }
 
     [Fact]

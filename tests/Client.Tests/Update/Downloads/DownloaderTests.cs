@@ -105,17 +105,6 @@ public sealed class DownloaderTests : IDisposable
         Assert.Equal(2, _web.Ranges.Count); // the first transfer left no whole file behind
     }
 
-    [Fact]
-    public void DownloadOfUnknownLengthLeavesNothingWhenTheGameEnds()
-    {
-        (_web.SendsLength, _web.IsEndless) = (false, true);
-        _downloads.AddTask(Digest, _web.Url);
-        _downloads.StartTask(Digest);
-        Eventually.True(() => new FileInfo(Path.Join(_folder, Digest + ".part")) is { Exists: true, Length: > 0 });
-        _downloads.Dispose();
-        Eventually.True(() => Directory.GetFiles(_folder).Length == 0);
-    }
-
     private DownloadTaskInfo Run(string md5)
     {
         _downloads.AddTask(md5, _web.Url);
