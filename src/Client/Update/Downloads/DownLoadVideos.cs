@@ -119,6 +119,6 @@ public static class DownLoadVideos
         public DownloadFileSaver? Download;
         public Routine? Watch;
 
-        public override void ShutDown() => Download?.Cancel();
+        public override void ShutDown() => Download?.End();
     }
 }

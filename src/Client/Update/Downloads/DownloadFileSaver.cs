@@ -15,6 +15,10 @@ public sealed class DownloadFileSaver
     /// <summary>Bytes of a file when neither the caller nor the server says how many it has.</summary>
     private const long LargestUnknown = 1L << 30;
 
+    /// <summary>Milliseconds that a cancelled download has to clean up after itself.</summary>
+    private const int EndTimeout = 2000;
+
+    private readonly Lock _work = new();
     private volatile CancellationTokenSource _cancellation = new();
 
     /// <summary>After each chunk, and once more at the end.</summary>
@@ -116,9 +120,18 @@ public sealed class DownloadFileSaver
     /// <summary>Stops the running download, also while it waits for the server, or else the next one.</summary>
     public void Cancel() => _cancellation.Cancel();
 
+    /// <summary>Cancels, and waits until what nobody could go on with is gone: the game ends.</summary>
+    internal void End()
+    {
+        Cancel();
+        if (_work.TryEnter(EndTimeout))
+            _work.Exit();
+    }
+
     /// <summary>Keeps other games away from a file, who may want it too.</summary>
     private bool InTurn(string path, Func<bool> save)
     {
+        using Lock.Scope work = _work.EnterScope();
         try
         {
             using IDisposable turn = SafeFile.Reserve(path, _cancellation.Token.ThrowIfCancellationRequested);

@@ -9,9 +9,6 @@ public sealed class Downloader : IDisposable
     /// <summary>Milliseconds that a server may take to answer.</summary>
     private const int AnswerTimeout = 30_000;
 
-    /// <summary>Milliseconds that a transfer has to clean up after itself when the game ends.</summary>
-    private const int EndTimeout = 2000;
-
     private readonly string _directory;
     private readonly Lock _lock = new(); // for all that follows, and what is in it
     private readonly Dictionary<string, DownloadTaskEntry> _tasks = [];
@@ -136,13 +133,15 @@ public sealed class Downloader : IDisposable
     /// <summary>Forgets all tasks, and ends a transfer under way.</summary>
     public void Dispose()
     {
+        DownloadFileSaver? running;
         lock (_lock)
         {
+            running = _running?.Saver;
             foreach (DownloadTaskEntry task in _tasks.Values.Where(task => DownloadStateUtil.IsRunning(task.Info.status)))
                 Stop(task);
             _tasks.Clear();
         }
-        _last.Wait(EndTimeout);
+        running?.End();
     }
 
     private void Stop(DownloadTaskEntry task)
