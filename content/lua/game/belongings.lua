@@ -6,11 +6,13 @@
 local session = require "game.session"
 local settings = require "game.settings"
 
-local module = {}
+local module = {
+    mostThings = 64, -- that a garden can hold
+}
 
 local most = 1e9 -- nobody has more of anything
 local longest = MessageLimits.PocketsLetters -- what a server keeps for somebody
-local longestGarden = 6 * 64 -- a thing for each cell
+local longestGarden = 6 * module.mostThings
 local longestName, longestNumber = 16, 21
 local mostKinds = math.floor((longest - longestGarden) / (longestName + longestNumber + 2)) - 1 -- what is written is never longer
 local mostServers = 8 -- whose records stay on this machine, besides "home"
@@ -69,11 +71,11 @@ local function copy(whose)
     return read(("\n" .. elsewhere()):match("\n" .. whose .. " (%C*)") or "")
 end
 
--- Keeps everything on this machine, unless another game has kept something newer. Whom the record's server sends away has lost his
--- name to another game, and only that one's belongings count: he could wait here for longer, and have more saves behind him.
+-- Keeps everything on this machine, unless another game has kept something newer. Whom the server sends away has lost his name to
+-- another game, and only that one's belongings count: he could wait here for longer, and have more saves behind him.
 local function keep()
     isKept = true
-    if session.refusal and session.server == server or saves(copy(server)) > saves(values) then
+    if session.refusal or saves(copy(server)) > saves(values) then
         return
     end
     if server == "home" then

@@ -14,6 +14,7 @@ local module = {}
 local things = { "Stone lantern", "Plum tree", "Bench", "Lily pond" }
 
 local cells = 8 -- along each side of the bed
+assert(cells * cells <= belongings.mostThings, "nobody would keep what stands in the last cells")
 local halfCell = Vector3.new(0.25, 0, 0.25) -- metres
 local plum, bench = 2, 3 -- their numbers among the things
 
