@@ -53,7 +53,7 @@ local function tellStory()
         dramas.tell(story, function()
             isNew = false
             quest.did "light"
-            hud.addLine(nil, translate("%s has lit the lantern. The isle says thank you.", host.name))
+            hud.addLine(nil, function() return translate("%s has lit the lantern. The isle says thank you.", host.name) end)
         end, lantern)
     end)
 end
