@@ -12,11 +12,13 @@ public sealed class PlayThroughTests
         string saved = Directory.CreateTempSubdirectory().FullName;
         using Process server = Start(Find("src/Server", "gameserver"), ["--port", "0", "--data", saved]);
         string port = (await server.StandardOutput.ReadLineAsync())!.Split(' ')[^1];
+        string program = Find("src/Desktop", "gameclient"), script = Path.Join(AppContext.BaseDirectory, "play.lua");
+        (string, string)[] meeting = [("GAME_SERVER_PORT", port), ("GAME_MEETING", Path.Join(saved, "meeting"))];
         using Process game = StartOnScreen(
-            Find("src/Desktop", "gameclient"),
-            ["--frames", "20000", "--log", "--data", saved, "--lua", Path.Join(AppContext.BaseDirectory, "play.lua"), "--shot", Repository.PathOf("out/play.png")],
-            ("GAME_SERVER_PORT", port));
-        Task<string> output = game.StandardOutput.ReadToEndAsync(), errors = game.StandardError.ReadToEndAsync();
+            program, ["--frames", "20000", "--log", "--data", saved, "--lua", script, "--shot", Repository.PathOf("out/play.png")], meeting);
+        using Process guest = Start(
+            program, ["--frames", "1000000", "--data", Path.Join(saved, "guest"), "--lua", script, "--no-window"], [.. meeting, ("GAME_GUEST", "yes")]);
+        Task<string> output = game.StandardOutput.ReadToEndAsync(), errors = game.StandardError.ReadToEndAsync(), guestsErrors = guest.StandardError.ReadToEndAsync();
         try
         {
             await game.WaitForExitAsync().WaitAsync(TimeSpan.FromMinutes(30)); // only ends a hang
@@ -25,10 +27,14 @@ public sealed class PlayThroughTests
         {
             game.Kill(entireProcessTree: true);
         }
+        guest.Kill(); // unless something went wrong, he has left
+        await guest.WaitForExitAsync();
         server.Kill();
         await server.WaitForExitAsync();
         Directory.Delete(saved, recursive: true);
-        Assert.True(game.ExitCode == 0, $"exit code {game.ExitCode}\n{await output}\n{await errors}");
+        Assert.True(
+            (game.ExitCode, guest.ExitCode) == (0, 0),
+            $"exit codes {game.ExitCode} and {guest.ExitCode}\n{await output}\n{await errors}\nThe guest:\n{await guestsErrors}");
         Assert.Contains("played to the end", await output);
     }
 
