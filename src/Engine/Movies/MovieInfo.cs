@@ -49,7 +49,7 @@ internal sealed record MovieInfo(string Path, int Width, int Height, float Lengt
             if (MovieTool.WorkOf(probe) <= MostWork && Stopwatch.GetElapsedTime(start) <= LongestWait)
                 continue;
             probe.Kill();
-            Log.Warning($"nobody can tell what {file} holds");
+            Log.Warning($"{file} takes too long to look into");
             return null; // without its end: it may hang at the disk
         }
         probe.WaitForExit();
