@@ -135,7 +135,8 @@ local function fillIn()
     local first, offered = settings.userName, settings.password
     local last, hint = Preferences.GetString("lastName", ""), screen.part(panel, "card/password/hint", "Text")
     local function showHint(typed)
-        hint.Content = last ~= "" and PlayerName.Tidy(typed) == PlayerName.Tidy(last) and translate "Welcome back! Your password?" or translate "New here? Think of one."
+        local isKnown = last ~= "" and PlayerName.Tidy(typed) == PlayerName.Tidy(last)
+        hint.Content = isKnown and translate "Welcome back! Your password?" or translate "New here? Think of one."
     end
     name.Text = last ~= "" and last or first
     password.Text = name.Text == first and offered or ""
