@@ -160,11 +160,18 @@ local function leaveQuestion()
     assert(not talk.isOn(), "Escape doesn't leave a question")
 end
 
-local function skipDrama()
+-- Ends a drama early, with a button or with Escape.
+local function skipDrama(button)
     waitFor("a drama", dramas.isOn)
     wait(1)
+    click(Screen.Width / 2, Screen.Height / 2) -- out of habit, since talks go on by clicks
+    assert(dramas.isOn(), "a click anywhere ends a drama")
     if not encore then -- the bench sees all of it
-        hold(KeyCode.Escape, 0.1)
+        if button then
+            clickOn(button)
+        else
+            hold(KeyCode.Escape, 0.1)
+        end
     end
     waitFor("the end of the drama", function() return not dramas.isOn() end)
 end
@@ -317,7 +324,7 @@ local function playStory(host)
     waitFor("a question at the pavilion", talk.isOn)
     assert(not find("map/board").ActiveSelf, "the map stays open over a talk")
     listen(1) -- "Light the lantern."
-    skipDrama()
+    skipDrama "story/skip"
     assert(quest.isDone "light", "the lantern isn't lit")
     assert(RenderSettings.AmbientLight.R < 0.4, "the night of the feast is over at once")
 end

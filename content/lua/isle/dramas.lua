@@ -191,7 +191,7 @@ function module.open(template, people, lanterns)
             stop()
         end
     end
-    panel:AddEngineEventListener(panel:GetComponent("Button").OnClick, skip)
+    screen.onClick(panel, "skip", skip)
     screen.canClose(panel, skip)
 end
 
