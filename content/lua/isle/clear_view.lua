@@ -34,13 +34,8 @@ function module.add(parent, ...)
     for i = 0, parent.Transform.ChildCount - 1 do
         local object = parent.Transform:GetChild(i).GameObject
         if wanted[object.Name] then
-            local renderers, materials, shadows = object:GetComponentsInChildren("MeshRenderer"), {}, {}
-            for k, renderer in ipairs(renderers) do
-                materials[k], shadows[k] = renderer.SharedMaterial, renderer.ShadowCasting
-            end
-            things[#things + 1] = {
-                boxes = boxesOf(object, renderers[1].Bounds), renderers = renderers, materials = materials, shadows = shadows, shown = 1,
-            }
+            local renderers = object:GetComponentsInChildren("MeshRenderer")
+            things[#things + 1] = { boxes = boxesOf(object, renderers[1].Bounds), renderers = renderers, materials = {}, shadows = {}, shown = 1 }
         end
     end
 end
@@ -61,6 +56,9 @@ end
 
 local function show(thing, share)
     for i, renderer in ipairs(thing.renderers) do
+        if thing.shown == 1 then
+            thing.materials[i], thing.shadows[i] = renderer.SharedMaterial, renderer.ShadowCasting
+        end
         if share == 1 then
             renderer.SharedMaterial = thing.materials[i]
         else

@@ -15,11 +15,12 @@ local dusk, night, dawn = 1.4, 240, 30 -- seconds of the evening on which it bur
 local pause = 20 -- seconds between two flights of lanterns in that night
 
 local host, lantern, story, others
+local paper -- the lantern's material
 local flights, morning -- the timers of that night
 local isNew = false -- whether it burns and the story of that is still to come
 
 local function burn()
-    lantern:GetComponent("Renderer").Material:SetFloat("_Strength", 1.3)
+    paper:SetFloat("_Strength", 1.3)
 end
 
 -- The night of the feast, or a longer one if it is night already. It stays dry, and lanterns rise until the morning comes.
@@ -86,6 +87,9 @@ end
 -- drama: what is seen when the lantern burns. hanging: the lantern. onPosts: those by the ways.
 function module.open(player, drama, hanging, onPosts)
     host, story, lantern, others = player, drama, hanging, onPosts
+    local renderer = lantern:GetComponent("Renderer")
+    paper = Material.Material(renderer.SharedMaterial) -- while the lantern fades, it wears a copy of this
+    renderer.SharedMaterial = paper
     if quest.isDone "light" then
         burn()
     end

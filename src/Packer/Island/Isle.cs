@@ -75,7 +75,7 @@ internal static class Isle
     {
         List<JsonObject> parts = [];
         folder.Add("models/isle/pavilion.mesh", Buildings.Pavilion());
-        folder.Add("models/isle/pavilion_pillars.mesh", Buildings.PavilionPillars());
+        folder.Add("models/isle/pavilion_pillar.mesh", Buildings.PavilionPillar());
         folder.Add("models/isle/pavilion_roofs.mesh", Buildings.PavilionRoofs());
         folder.Add("models/isle/post.mesh", Buildings.LanternPost());
         folder.Add("models/isle/lantern.mesh", Buildings.Lantern());
@@ -85,14 +85,12 @@ internal static class Isle
         parts.Add(Part.Model("Pavilion", "models/isle/pavilion.mesh", Soil).At(Ground.PointAt(Ground.Hilltop)).Fixed().Holding(
             [
                 .. Enumerable.Range(0, 4).Select(side => Floor(new(0f, 0.15f, 0f), new(6.46f, 0.3f, 2.68f), turn: side * 45f)),
-                .. Enumerable.Range(0, 8).Select(pillar => Trunk(0.15f).At(Vector3.Transform(new(2.7f, 0f, 0f), Quaternion.CreateFromAxisAngle(Axis.Up, (pillar + 0.5f) / 8f * MathF.Tau)))),
-                PavilionRoofs(),
+                .. PavilionFrame(),
                 Windchimes(),
                 FeastLantern(),
-                Lookout(),
             ]));
         parts.Add(Part.Model("Jetty", "models/isle/jetty.mesh", Opaque).At(new(Ground.Landing.X, 0f, Ground.Landing.Y + 2f)).Fixed().Holding(
-            [Floor(new(0f, 0.8f, -5.75f), new(2.1f, 0.2f, 14.5f))]));
+            [Floor(new(0f, 0.8f, -5.75f), new(2.1f, 0.2f, 14.5f)), Lookout().At(new(0f, 0.9f, -11f))]));
         parts.Add(Part.Model("Boat", "models/isle/boat.mesh", Opaque).At(new(Ground.Landing.X + 2.4f, 0f, Ground.Landing.Y - 7f), turn: 12f));
         folder.Add("models/isle/windows.mesh", Buildings.Windows());
         for (int i = 0; i < Houses.Length; i++)
@@ -117,9 +115,13 @@ internal static class Isle
         => Part.Model(name, "models/isle/post.mesh", "arts/isle/post.material.json").At(position, turn).Fixed()
             .Holding([Part.Model("Lantern", "models/isle/lantern.mesh", "arts/isle/lantern.material.json").At(new(0.68f, 2.52f, 0f)), .. others]);
 
-    /// <summary>What stands on the pavilion's floor: a part of its own, so that it can fade when it hides somebody.</summary>
-    public static JsonObject PavilionRoofs() => Part.Model("Roofs", "models/isle/pavilion_roofs.mesh", "arts/isle/house.material.json").Fixed()
-        .Holding([Part.Model("Pillars", "models/isle/pavilion_pillars.mesh", "arts/isle/house.material.json").Fixed()]);
+    /// <summary>What stands on the pavilion's floor: parts of their own, so that each can fade when it hides somebody.</summary>
+    public static IEnumerable<JsonObject> PavilionFrame() =>
+    [
+        Part.Model("Roofs", "models/isle/pavilion_roofs.mesh", "arts/isle/house.material.json").Fixed(),
+        .. Enumerable.Range(0, 8).Select(pillar => Part.Model("Pillar", "models/isle/pavilion_pillar.mesh", "arts/isle/house.material.json")
+            .At(Vector3.Transform(new(2.7f, 0f, 0f), Quaternion.CreateFromAxisAngle(Axis.Up, (pillar + 0.5f) / 8f * MathF.Tau))).Fixed().Holding([Trunk(0.15f)])),
+    ];
 
     /// <summary>Hangs dark in the middle of the pavilion until somebody lights it.</summary>
     private static JsonObject FeastLantern() => Part.Model("FeastLantern", "models/isle/lantern.mesh", "arts/isle/dark_lantern.material.json").At(new(0f, 3f, 0f), size: 1.5f);
@@ -129,17 +131,18 @@ internal static class Isle
         "AudioSource",
         ("Clip", "sound/isle/windchimes.wav"), ("Loop", true), ("SpatialBlend", 1f), ("MinDistance", 3f), ("MaxDistance", 34f))).At(new(2.4f, 3f, 0f));
 
-    /// <summary>Whoever stands in the pavilion sees himself from behind it, with the bay before him.</summary>
+    /// <summary>Whoever stands at the end of the jetty sees himself from the shore, with the sea before him.</summary>
+    /// <remarks>One comes there from one side only: from another one, the way into its view would turn the picture round, and with it the stick.</remarks>
     private static JsonObject Lookout()
     {
         JsonObject view = Part.Named("View", Part.Component(
             "VirtualCamera",
-            ("Lens", new JsonObject { ["FieldOfView"] = 50f, ["FarPlane"] = 900f }), ("Softness", 0.5f))).At(new(-4.9f, 2.2f, 5.6f));
+            ("Lens", new JsonObject { ["FieldOfView"] = 50f, ["FarPlane"] = 900f }), ("Softness", 0.5f))).At(new(-4f, 2.6f, 8f));
         view["id"] = "view";
         view["active"] = false;
         return Part.Named(
             "Lookout",
-            Part.Component("BoxCollider", ("IsTrigger", true), ("Center", Part.Numbers(0f, 1.3f, 0f)), ("Size", Part.Numbers(4.4f, 2f, 4.4f))),
+            Part.Component("BoxCollider", ("IsTrigger", true), ("Center", Part.Numbers(0f, 1f, 0f)), ("Size", Part.Numbers(2.1f, 2f, 4f))),
             Part.Component(
                 "SceneCameraController",
                 ("m_cinemaParent", "#view"), ("m_cinemaList", new JsonArray("#view")),

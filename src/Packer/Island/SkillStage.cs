@@ -77,7 +77,7 @@ internal static class SkillStage
         [
             Part.Model("Terrace", $"{Folder}/terrace.mesh", Isle.Opaque).On("Terrain").Fixed().WithoutShadow(),
             Part.Model("Glade", $"{Folder}/glade.mesh", Isle.Soil).On("Terrain").Fixed().WithoutShadow(),
-            Part.Model("Pavilion", "models/isle/pavilion.mesh", Isle.Opaque).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed().Holding([Isle.PavilionRoofs()]),
+            Part.Model("Pavilion", "models/isle/pavilion.mesh", Isle.Opaque).At(new(17f, HeightAt(31f) - 0.2f, 26f), turn: 20f).Fixed().Holding(Isle.PavilionFrame()),
             Part.Model("Basin", $"{Folder}/basin.mesh", Isle.Opaque).At(new(-3.6f, 0f, 8.6f)).Fixed().Holding([Water()]),
         ];
         List<JsonObject> parts =

@@ -18,17 +18,8 @@ internal static class Buildings
     public static Mesh Pavilion()
         => new ModelBuilder { Alpha = _ => 0.6f }.Lathe([(3.6f, -0.8f, Palette.Stone), (3.5f, 0.3f, Palette.Stone), (0f, 0.3f, Plaster)], sides: 8, turn: 0.5f).ToMesh();
 
-    public static Mesh PavilionPillars()
-    {
-        ModelBuilder model = new();
-        for (int i = 0; i < 8; i++)
-        {
-            (float sine, float cosine) = MathF.SinCos((i + 0.5f) / 8f * MathF.Tau);
-            model.Placement = Matrix4x4.CreateTranslation(cosine * 2.7f, 0.3f, sine * 2.7f);
-            model.Lathe([(0.2f, 0f, Palette.Stone), (0.16f, 0.15f, Palette.Rose), (0.14f, 2.9f, Palette.Rose)], sides: 8);
-        }
-        return model.ToMesh();
-    }
+    public static Mesh PavilionPillar()
+        => new ModelBuilder().Lathe([(0.2f, 0.3f, Palette.Stone), (0.16f, 0.45f, Palette.Rose), (0.14f, 3.2f, Palette.Rose)], sides: 8).ToMesh();
 
     /// <summary>The pavilion's two roofs, and the beams below them.</summary>
     public static Mesh PavilionRoofs()
