@@ -7,6 +7,11 @@ local aside = 38 -- degrees from which one sees past the traveller
 local apart, height = 5.5, 0.65 -- metres from which one sees two who talk, and above their feet: both stand above what is said then
 local usual -- the distance that the player has chosen
 local faces = 65 -- degrees up to which one sees the face of whom one talks with
+local steepest = 40 -- degrees by which a hill lifts the view at most
+local clearance = 1.2 -- metres that it keeps from the ground
+local foresight = 0.7 -- seconds of his way for which it makes room beforehand
+local ground = 2 ^ GameLayers.Terrain
+local rise = 0 -- degrees by which it is higher now than the player wants it
 local main, follow, push, calm, traveller
 local meeting -- between the two
 local everything -- the layers that one sees
@@ -53,7 +58,7 @@ function module.open(camera, host)
     follow.maxFollowDistance = 16
     follow.minFollowistance = 2.4
     follow.defaultFollowDistance = 7.5
-    follow.raycastLayer = 2 ^ GameLayers.Terrain + 2 ^ GameLayers.Building -- what the camera doesn't go into
+    follow.raycastLayer = ground -- what the camera doesn't go into; buildings fade
     follow.minPitch = 3
     follow.targetPitch = 12
     follow.targetYaw = 275
@@ -140,8 +145,30 @@ end
 
 module.lookOn = lookOn
 
+-- Whether the ground comes between somebody at a place and an eye at some pitch.
+local function isGroundBetween(place, pitch)
+    local yaw, elevation = math.rad(follow.yawDegree), math.rad(pitch)
+    local direction = Vector3.new(math.cos(yaw) * math.cos(elevation), math.sin(elevation), math.sin(yaw) * math.cos(elevation))
+    local way = direction * follow.defaultFollowDistance - Vector3.new(0, clearance, 0)
+    return Physics.RayCast(place + follow.targetOffset, way:normalized(), way:length(), ground)
+end
+
+-- Where a hill behind the traveller is in the way, or will be soon, one looks from further up.
+local function riseWithSlope(seconds)
+    local here = traveller.actor.Position
+    local ahead = here + traveller.actor.Forward * (traveller.pace * foresight)
+    ahead.y = GameUtil.GetNavMeshHeight(ahead)
+    local wanted, needed = math.max(follow.minPitch, follow.targetPitch - rise), 0
+    while needed < steepest and (isGroundBetween(here, wanted + needed) or isGroundBetween(ahead, wanted + needed)) do
+        needed = needed + 1
+    end
+    rise = math.max(needed, rise + (needed - rise) * math.min(1, 2 * seconds)) -- down again slowly
+    follow.targetPitch = wanted + rise
+end
+
 -- Whoever walks on looks where he goes.
-function module.tick(host)
+function module.tick(seconds, host)
+    riseWithSlope(seconds)
     if host.pace > 1 then
         lookOn()
     end

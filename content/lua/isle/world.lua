@@ -363,7 +363,7 @@ function world:tick(seconds)
     air.tick(seconds)
     belongings.tick(seconds)
     if not talk.isOn() then
-        followCamera.tick(host)
+        followCamera.tick(seconds, host)
     end
     plants.tick(seconds, followCamera.position())
     weather.tick()
