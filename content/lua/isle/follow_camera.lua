@@ -103,14 +103,19 @@ function module.showPeople(on)
     camera.CullingMask = on and everything or everything - people
 end
 
+-- Lets this move the camera, and the places that have a view of their own.
+local function drive(on)
+    main.enabled, main.camera:GetComponent("CameraBrain").Enabled = on, on
+end
+
 -- Gives the camera to somebody else who moves it.
 function module.lend()
-    main.enabled = false
+    drive(false)
     return main.camera.GameObject
 end
 
 function module.takeBack()
-    main.enabled = true
+    drive(true)
     main:ForcePosition()
 end
 
