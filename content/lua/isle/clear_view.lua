@@ -8,7 +8,7 @@ local axes = { "x", "y", "z" }
 local late = 2495 -- in the drawing order: after sky and people
 local factors = { one = 1, zero = 0, alpha = 5, otherAlpha = 10 } -- how colours are blended
 
-local things = {} -- what can fade: its boxes, its renderers, their usual materials and shadows, and how much of it is shown
+local things = {} -- what can fade: its boxes, the walls of a house, its renderers, their usual materials and shadows, and how much is shown
 
 local function box(center, x, low, high, z)
     return { low = Vector3.new(center.x - x, low, center.z - z), high = Vector3.new(center.x + x, high, center.z + z) }
@@ -35,7 +35,10 @@ function module.add(parent, ...)
         local object = parent.Transform:GetChild(i).GameObject
         if wanted[object.Name] then
             local renderers = object:GetComponentsInChildren("MeshRenderer")
-            things[#things + 1] = { boxes = boxesOf(object, renderers[1].Bounds), renderers = renderers, materials = {}, shadows = {}, shown = 1 }
+            things[#things + 1] = {
+                boxes = boxesOf(object, renderers[1].Bounds), walls = object:FindChild("Walls"),
+                renderers = renderers, materials = {}, shadows = {}, shown = 1,
+            }
         end
     end
 end
@@ -72,6 +75,9 @@ local function show(thing, share)
         end
         local shadow = thing.shadows[i]
         renderer.ShadowCasting = share == 0 and shadow == ShadowCasting.On and ShadowCasting.ShadowsOnly or shadow
+    end
+    if thing.walls then
+        thing.walls:SetActive(share > 0.5) -- what one sees through hides no names and stops no clicks
     end
     thing.shown = share
 end

@@ -27,7 +27,7 @@ end
 function module.add(person, color)
     local object = template:Clone(parent.Transform)
     local follower = object:GetComponent("UHUDFollowTarget")
-    follower.target, follower.enableAll = person.body.Transform, isShown
+    follower.target = person.body.Transform
     local text = screen.part(object, "plate/text", "Text")
     text.Content = person.name
     if color then
@@ -36,8 +36,9 @@ function module.add(person, color)
     end
     plates[person] = {
         object = object, follower = follower, place = object:GetComponent("RectTransform"), bubble = object:FindChild("plate/bubble"),
-        raised = screen.part(object, "plate", "RectTransform"), width = text.PreferredWidth + 8, lift = 0, below = 0,
+        raised = screen.part(object, "plate", "RectTransform"), name = text.GameObject, width = text.PreferredWidth + 8, lift = 0, below = 0,
     }
+    text.GameObject:SetActive(isShown)
 end
 
 function module.remove(person)
@@ -45,9 +46,12 @@ function module.remove(person)
     plates[person] = nil
 end
 
--- Shows or hides all names.
+-- Shows or hides all names; what people say and how strong they are is seen all the same.
 function module.show(on)
     isShown = on
+    for _, plate in pairs(plates) do
+        plate.name:SetActive(on)
+    end
 end
 
 -- Shows how much strength somebody has left, from 0 to 1; nil hides it.
@@ -144,7 +148,8 @@ function module.lateTick(seconds)
     lookAtNext()
     local eye, count = camera.Transform.Position, 0
     for person, plate in pairs(plates) do
-        plate.follower.enableAll = isShown and not person.isDown and not plate.isHidden -- it would hang in the air above him
+        local isEmpty = not isShown and not plate.left and plate.below == 0
+        plate.follower.enableAll = not (isEmpty or person.isDown or plate.isHidden) -- it would hang in the air above who lies down
         if plate.raised.GameObject.ActiveSelf then
             if plate.words then
                 fit(plate)
