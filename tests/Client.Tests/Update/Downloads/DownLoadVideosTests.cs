@@ -84,7 +84,7 @@ public sealed class DownLoadVideosTests : IDisposable
             answer.Wait();
         };
         Check(_web.Url, Target);
-        Assert.True(asked.Wait(20_000));
+        Assert.True(asked.Wait(Eventually.Limit));
         DownLoadVideos.ClearUp();
         _web.OnRequest = null;
         answer.Release();
