@@ -254,6 +254,7 @@ local function playStory(host)
     GameUtil.OnDealServerDataSend(0, 0) -- the server's clock goes back by decades
     assert(weather.untilRain() < 600, "it never rains again")
     GameUtil.OnDealServerDataSend(0, now)
+    goNear(host, 8.6, -33) -- on a busy machine a moment's walk may have led him up to Old Tang
     Screen.TargetFrameRate = 8 -- so that steps are long
     visit("a talk with Old Tang", talk.isOn)
     Screen.TargetFrameRate = 0
