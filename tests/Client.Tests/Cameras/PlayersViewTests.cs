@@ -37,6 +37,7 @@ public sealed class PlayersViewTests : IDisposable
     {
         AddHouse(8f, 4f);
         AddHouse(22f, 8f);
+        AddHouse(20f, 80f, height: 1.6f); // low enough to be seen over: the camera doesn't stay before it
         float seconds = 1f / framesPerSecond, nearest = float.MaxValue;
         Vector3 position = _camera.Position, velocity = Vector3.Zero;
         for (int i = 0; i < 8 * framesPerSecond; i++)
@@ -160,10 +161,10 @@ public sealed class PlayersViewTests : IDisposable
         _main.Tick(seconds);
     }
 
-    private static void AddHouse(float x, float width)
+    private static void AddHouse(float x, float width, float height = 5f)
     {
         GameObject house = new("house");
-        house.Transform.Position = new(x, 2.5f, -4f);
-        house.AddComponent<BoxCollider>().Size = new(width, 5f, 3f);
+        house.Transform.Position = new(x, height / 2f, -4f);
+        house.AddComponent<BoxCollider>().Size = new(width, height, 3f);
     }
 }

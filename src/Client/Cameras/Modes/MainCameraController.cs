@@ -307,17 +307,21 @@ public sealed class MainCameraController : CameraCtrlBased
         _obstacle = Cast(pivot, _desiredPosition, defaultFollowDistance, raycastLayer2, out RayHit obstacle)
             ? obstacle.Point
             : null;
-        float room = Cast(pivot, transform.Position + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out RayHit hit)
-            ? hit.Distance
-            : float.PositiveInfinity;
-
         Vector3 displacement = velocity * Foresight;
         if (Cast(pivot, pivot + displacement, displacement.Length(), raycastLayer, out RayHit wall))
             displacement *= 0.9f * wall.Distance / displacement.Length(); // he won't get through
-        Vector3 ahead = pivot + displacement, goal = ahead + VectorMath.DirectionOf(targetYaw, targetPitch) * defaultFollowDistance;
-        if (Cast(ahead, goal + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out hit))
-            room = MathF.Min(room, hit.Distance);
+        float room = MathF.Min(RoomBehind(pivot, yawDegree, pitchDegree), RoomBehind(pivot + displacement, targetYaw, targetPitch));
         return MathF.Max(room, minFollowistance);
+    }
+
+    /// <remarks>
+    /// Looks towards where the camera would stand if nothing were in the way. From where it has ducked, the offset would point it
+    /// at the ground, and it would never get back.
+    /// </remarks>
+    private float RoomBehind(Vector3 pivot, float yaw, float pitch)
+    {
+        Vector3 goal = pivot + VectorMath.DirectionOf(yaw, pitch) * defaultFollowDistance;
+        return Cast(pivot, goal + CollisionProbeOffset, defaultFollowDistance, raycastLayer, out RayHit hit) ? hit.Distance : float.PositiveInfinity;
     }
 
     /// <summary>Stops beside an obstacle and keeps the height, but never comes too near to the target's head.</summary>
