@@ -152,7 +152,7 @@ module.lookOn = lookOn
 
 -- Whether the ground comes between somebody at a place and an eye at some pitch.
 local function isGroundBetween(place, pitch)
-    local yaw, elevation = math.rad(follow.yawDegree), math.rad(pitch)
+    local yaw, elevation = math.rad(follow.targetYaw), math.rad(pitch)
     local direction = Vector3.new(math.cos(yaw) * math.cos(elevation), math.sin(elevation), math.sin(yaw) * math.cos(elevation))
     local way = direction * follow.defaultFollowDistance - Vector3.new(0, clearance, 0)
     return Physics.RayCast(place + follow.targetOffset, way:normalized(), way:length(), ground)
