@@ -17,13 +17,12 @@ public static class Quality
     public static float ShadowDistance { get; set; } = 50f;
 
     /// <summary>Edge of the shadow map in pixels.</summary>
-    public static int ShadowMapSize { get; set => field = Math.Clamp(value, 64, 4096); } = 1024;
+    public static int ShadowMapSize { get; set => field = Math.Clamp(value, 64, 4096); } = 2048; // with less, edges on walls get saw teeth
 
     /// <summary>Sets everything to what looks best, or to what a software renderer can manage.</summary>
     public static void Set(bool isHigh)
     {
         AntiAliasing = isHigh ? 4 : 1;
-        ShadowMapSize = isHigh ? 2048 : 1024;
         SoftShadows = isHigh;
     }
 }

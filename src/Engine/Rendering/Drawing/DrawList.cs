@@ -84,7 +84,7 @@ public sealed class DrawList
     private float PixelsPerMetre(Vector3 position)
     {
         if (IsForShadows)
-            return Quality.ShadowMapSize / Quality.ShadowDistance;
+            return Quality.ShadowMapSize / Quality.ShadowDistance / 2f; // edges are blurred over two of them
         if (Camera is null)
             return 1f;
         float atOneMetre = Camera.Projection.M22 * Camera.PixelHeight / 2f;

@@ -136,11 +136,13 @@ internal sealed class SunShadow
         if (_finished.Exists() && _finished.Width == size)
             return;
         Release();
-        _finished = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows of still things" };
-        _growing = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows of still things" };
-        _withMoving = new(size, size, 24, RenderTextureFormat.Depth) { Name = "shadows" };
+        _finished = MakeTexture("shadows of still things");
+        _growing = MakeTexture("shadows of still things");
+        _withMoving = MakeTexture("shadows");
         _isCopyOld = true;
         _drawnFrame = -1;
+
+        RenderTexture MakeTexture(string name) => new(size, size, 16, RenderTextureFormat.Depth) { Name = name, IsShadowMap = true };
     }
 
     private void BeginRound(RenderSystem system, Camera camera, Light sun, in Matrix4x4 view)

@@ -11,8 +11,8 @@ internal struct GlDrawState
     public uint Program;
     public PrimitiveType Kind;
     public int Channels;
-    private InternalFormat _targetColor;
-    private int _targetHasDepth, _targetSamples;
+    private InternalFormat _targetColor, _targetDepth;
+    private int _targetSamples;
     private int _colorMask, _depthOffset, _clipPlanes;
     private int _blends, _testsDepth, _testsStencil; // what follows belongs to these, and stays 0 where they are off
     private BlendingFactor _source, _target, _sourceAlpha, _targetAlpha;
@@ -24,8 +24,8 @@ internal struct GlDrawState
 
     public GlTargetKind Target
     {
-        readonly get => new(_targetColor, _targetHasDepth != 0, _targetSamples);
-        init => (_targetColor, _targetHasDepth, _targetSamples) = (value.Color, value.HasDepth ? 1 : 0, value.Samples);
+        readonly get => new(_targetColor, _targetDepth, _targetSamples);
+        init => (_targetColor, _targetDepth, _targetSamples) = (value.Color, value.Depth, value.Samples);
     }
 
     /// <summary>Notes what is set in a context.</summary>

@@ -85,15 +85,15 @@ internal sealed class GlStage
         _targets[kind] = target = Gl.GenFramebuffer();
         Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target);
         if (kind.Color != 0)
-            Attach(FramebufferAttachment.ColorAttachment0, kind.Color, kind.Samples);
+            Attach(kind.Color, kind.Samples);
         else
             Gl.DrawBuffer(DrawBufferMode.None);
-        if (kind.HasDepth)
-            Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, kind.Samples);
+        if (kind.Depth != 0)
+            Attach(kind.Depth, kind.Samples);
         return target;
     }
 
-    private void Attach(FramebufferAttachment place, InternalFormat format, int samples)
+    private void Attach(InternalFormat format, int samples)
     {
         uint texture = Gl.GenTexture();
         _attached.Add(texture);
@@ -103,6 +103,6 @@ internal sealed class GlStage
             Gl.TexImage2DMultisample(target, (uint)samples, format, 4, 4, fixedsamplelocations: true);
         else
             GlTarget.Allocate(Gl, format, 4, 4);
-        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, place, target, texture, 0);
+        Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, GlTarget.PlaceOf(format), target, texture, 0);
     }
 }

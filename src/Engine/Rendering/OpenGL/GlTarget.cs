@@ -19,21 +19,33 @@ internal sealed class GlTarget : GlTexture
     /// <summary>Set by drawing, cleared once the samples have been resolved.</summary>
     public bool IsOutdated { get; set; }
 
-    /// <summary>How the card stores the pixels of a format.</summary>
-    public static InternalFormat StoreOf(RenderTextureFormat format) => format switch
+    /// <summary>How the card stores the pixels of a texture.</summary>
+    public static InternalFormat StoreOf(RenderTexture texture) => texture.Format switch
     {
+        RenderTextureFormat.Depth when texture.IsShadowMap => InternalFormat.DepthComponent16,
         RenderTextureFormat.Depth => InternalFormat.Depth24Stencil8,
         RenderTextureFormat.ARGBHalf => InternalFormat.Rgba16f,
         RenderTextureFormat.R8 => InternalFormat.R8,
         _ => InternalFormat.Rgba8,
     };
 
+    /// <summary>As what a texture belongs to a framebuffer.</summary>
+    public static FramebufferAttachment PlaceOf(InternalFormat store) => store switch
+    {
+        InternalFormat.DepthComponent16 => FramebufferAttachment.DepthAttachment,
+        InternalFormat.Depth24Stencil8 => FramebufferAttachment.DepthStencilAttachment,
+        _ => FramebufferAttachment.ColorAttachment0,
+    };
+
     /// <summary>Gives a level of the bound texture room for pixels.</summary>
     public static unsafe void Allocate(GL gl, InternalFormat store, int width, int height, int level = 0)
     {
-        (PixelFormat format, PixelType type) = store == InternalFormat.Depth24Stencil8
-            ? (PixelFormat.DepthStencil, (PixelType)GLEnum.UnsignedInt248)
-            : (PixelFormat.Rgba, PixelType.UnsignedByte);
+        (PixelFormat format, PixelType type) = store switch
+        {
+            InternalFormat.DepthComponent16 => (PixelFormat.DepthComponent, PixelType.UnsignedShort),
+            InternalFormat.Depth24Stencil8 => (PixelFormat.DepthStencil, (PixelType)GLEnum.UnsignedInt248),
+            _ => (PixelFormat.Rgba, PixelType.UnsignedByte),
+        };
         gl.TexImage2D(TextureTarget.Texture2D, level, store, (uint)width, (uint)height, 0, format, type, null);
     }
 
@@ -42,14 +54,13 @@ internal sealed class GlTarget : GlTexture
         int drawing = gl.GetInteger(GetPName.DrawFramebufferBinding), reading = gl.GetInteger(GetPName.ReadFramebufferBinding);
         uint width = (uint)texture.Width, height = (uint)texture.Height;
         bool isDepth = texture.Format == RenderTextureFormat.Depth;
-        InternalFormat store = StoreOf(texture.Format);
+        InternalFormat store = StoreOf(texture);
         uint color = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, color);
         Allocate(gl, store, texture.Width, texture.Height);
         uint framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer,
-            isDepth ? FramebufferAttachment.DepthStencilAttachment : FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, PlaceOf(store), TextureTarget.Texture2D, color, 0);
         if (isDepth)
         {
             gl.DrawBuffer(DrawBufferMode.None);

@@ -33,6 +33,9 @@ public sealed class RenderTexture : Texture
     /// <summary>Its depth buffer, where that is a texture which shaders can read.</summary>
     internal RenderTexture? DepthTexture { get; init; }
 
+    /// <summary>Whether its depth has two bytes a pixel and no stencil values, which is quicker to read.</summary>
+    internal bool IsShadowMap { get; init; }
+
     /// <summary>Whether the graphics device holds it.</summary>
     public bool IsCreated => DeviceTexture is not null;
 
