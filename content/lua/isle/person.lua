@@ -65,11 +65,13 @@ end
 
 -- Finds the way to a place, walks there and stops; stays when no way leads there.
 function Person:goTo(x, z, arrived)
-    self.way = NavNative.FindPath(self.actor.Position, Vector3.new(x, 0, z))
-    self.corner, self.target, self.arrived, self.acting = 1, self.way[#self.way], arrived, nil
-    if self.target then
-        self:walkOn()
+    local way = NavNative.FindPath(self.actor.Position, Vector3.new(x, 0, z))
+    if #way == 0 then
+        self:stop() -- he may be on his way elsewhere
+        return
     end
+    self.way, self.corner, self.target, self.arrived, self.acting = way, 1, way[#way], arrived, nil
+    self:walkOn()
 end
 
 -- Whether nobody else stands at a place.
