@@ -26,15 +26,15 @@ public sealed class JumpMotion : ScriptComponent
         for (int i = 0; i < Math.Min(points.Length, times.Length); i++)
             _path.Add((Clock.ExactTime + times[i], points[i]));
         _reached = 1;
-        Array.Find(GameObject.GetComponents<JumpMotion>(), other => other != this && other._reached < other._path.Count)?.Destroy();
         _model = GetComponentInChildren<ActionComponent>()?.Transform;
         Enabled = true;
+        Array.Find(GameObject.GetComponents<JumpMotion>(), other => other != this && other._reached < other._path.Count)?.End();
     }
 
     /// <summary>Sets the function that is called at each point: with 1 at the last one, with 0 at the others.</summary>
     public void RegisterOnFallGround(LuaFunctionRef? callback) => this.Hold(ref _onFallGround, callback);
 
-    /// <summary>Sets the function that is called at the end of the path.</summary>
+    /// <summary>Sets the function that is called at the end of the path, or when another jump takes its place.</summary>
     public void RegisterOnMotionEnd(LuaFunctionRef? callback) => this.Hold(ref _onMotionEnd, callback);
 
     public override void OnFrame()
@@ -46,13 +46,17 @@ public sealed class JumpMotion : ScriptComponent
             _model.LocalRotation = Quaternion.Identity; // first: it may be the object itself
             Transform.Forward = ahead;
         }
-        while (_reached < _path.Count && _path[_reached].Time <= Clock.ExactTime)
+        while (Enabled && _reached < _path.Count && _path[_reached].Time <= Clock.ExactTime)
         {
             _reached++;
             _onFallGround?.Call(_reached == _path.Count ? 1 : 0);
         }
-        if (_reached < _path.Count)
-            return;
+        if (Enabled && _reached == _path.Count)
+            End();
+    }
+
+    private void End()
+    {
         Enabled = false;
         this.Destroy();
         _onMotionEnd?.Call();

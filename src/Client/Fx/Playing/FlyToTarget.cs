@@ -27,10 +27,13 @@ public sealed class FlyToTarget : ScriptComponent
         (_target, _speed, _blend, _power, _offset) = (target, speed, blend, power, offset);
         _endDistanceSquared = arrivalDistance * arrivalDistance;
         _elapsed = 0f;
-        Array.Find(GameObject.GetComponents<FlyToTarget>(), other => other != this)?.Destroy();
+        if (Array.Find(GameObject.GetComponents<FlyToTarget>(), other => other != this) is not { } last)
+            return;
+        last.Destroy();
+        last.ReportEnd();
     }
 
-    /// <summary>Sets the script function that is called at the end, with the id of the object as a text.</summary>
+    /// <summary>Sets the script function that gets the object's id as a text at the end, or when another flight takes its place.</summary>
     public void RegisterOnFlyToEnd(LuaFunctionRef? callback) => this.Hold(ref _ended, callback);
 
     /// <summary>Sets what runs at the end, after the script function.</summary>
@@ -58,10 +61,17 @@ public sealed class FlyToTarget : ScriptComponent
 
     private void Finish()
     {
-        _ended?.CallOnce(GameObject.InstanceId.ToString());
-        _endedForEngine?.Invoke();
+        ReportEnd();
         this.Destroy();
         if (destroyOnFinished)
             GameObject.Destroy();
+    }
+
+    private void ReportEnd()
+    {
+        Action? endedForEngine = _endedForEngine;
+        _endedForEngine = null; // the script may begin another flight, which would end this one again
+        _ended?.CallOnce(GameObject.InstanceId.ToString());
+        endedForEngine?.Invoke();
     }
 }

@@ -21,12 +21,11 @@ public sealed class SkillFlyFx : ScriptComponent
     /// <param name="controlPoints">Offsets in the world that bend the path: the first one early on, the last one near the end.</param>
     /// <param name="flightTime">Seconds to that place; the path to a target is flown with the same speed.</param>
     /// <param name="exponent">1 flies evenly, more starts slowly and ends fast.</param>
-    /// <param name="onArrive">Called once at the end.</param>
+    /// <param name="onArrive">Called once at the end, or when another flight takes its place.</param>
     public void Play(
         GameObject source, GameObject? target, Vector3 offset, Vector3[] controlPoints, float flightTime, float exponent, LuaFunctionRef? onArrive)
     {
         this.Hold(ref _onArrive, onArrive);
-        Array.Find(GameObject.GetComponents<SkillFlyFx>(), other => other != this && other.Enabled)?.Destroy();
         GameObject.SetActive(true);
         ClearTrails();
         Vector3 anchor = source.Transform.Position + source.Transform.TransformDirection(offset);
@@ -39,6 +38,7 @@ public sealed class SkillFlyFx : ScriptComponent
             _flightTime = reach > 0f ? flightTime * Vector3.Distance(_start, _end) / reach : 0f;
         }
         Enabled = true;
+        Array.Find(GameObject.GetComponents<SkillFlyFx>(), other => other != this && other.Enabled)?.End();
     }
 
     public override void OnFrame()
@@ -48,8 +48,12 @@ public sealed class SkillFlyFx : ScriptComponent
         Vector3 position = isThere ? _end : PositionAt(MathF.Pow(_elapsed / _flightTime, _exponent));
         Transform.Forward = position - Transform.Position;
         Transform.Position = position;
-        if (!isThere)
-            return;
+        if (isThere)
+            End();
+    }
+
+    private void End()
+    {
         Enabled = false;
         _onArrive?.CallOnce();
         this.Destroy();

@@ -59,16 +59,25 @@ public sealed class MotorTests : IDisposable
     }
 
     [Theory]
-    [InlineData("GameUtil.JumpAction(thing, {{ v({0}, 0, 0) }}, {{ {1} }})")]
-    [InlineData("GameUtil.PlayFlyFx(thing, GameObject.GameObject('thrower'), nil, v({0}, 0, 0), {{}}, {1}, 1)")]
-    [InlineData("goal.Transform.Position = v({0}, 0, 0) thing:AddComponent('FlyToTarget'):FlyTo(goal:Clone().Transform, 9 - 4 * {1}, 5, 2, 0, v(0, 0, 0))")]
+    [InlineData("GameUtil.JumpAction(thing, { v(x, 0, 0) }, { time }) thing:GetComponent('JumpMotion'):RegisterOnMotionEnd(ended)")]
+    [InlineData("GameUtil.PlayFlyFx(thing, GameObject.GameObject('thrower'), nil, v(x, 0, 0), {}, time, 1, ended)")]
+    [InlineData("""
+        goal.Transform.Position = v(x, 0, 0)
+        local flight = thing:AddComponent('FlyToTarget')
+        flight:RegisterOnFlyToEnd(ended)
+        flight:FlyTo(goal:Clone().Transform, 9 - 4 * time, 5, 2, 0, v(0, 0, 0))
+        """)]
     public void TheNextJumpOrFlightTakesThePlaceOfTheLast(string start)
     {
-        _world.Scripts.Run(string.Format(start, 9, 2));
+        _world.Scripts.Run($"""
+            function go(x, time, ended) {start} end
+            go(9, 2, function() note("first") end)
+            """);
         _world.Run(0.1f, frames: 2);
-        _world.Scripts.Run(string.Format(start, -9, 1));
+        _world.Scripts.Run("go(-9, 1, function() note('second') end)");
+        Assert.Equal("first", _world.Heard);
         _world.Run(0.1f, frames: 12);
-        Assert.Equal(-9f, _thing.Transform.Position.X);
+        Assert.Equal((-9f, "second"), (_thing.Transform.Position.X, _world.Heard));
     }
 
     [Theory, InlineData(false), InlineData(true)]
