@@ -17,8 +17,9 @@ local softness = 0.08 -- seconds by which the body is behind
 local turnSpeed = 10 -- a second; the larger, the sooner the body looks where its actor does
 local eyesight = 7 -- metres
 local room = 0.9 -- metres that people leave between each other
-local girth, berth = 0.7, 1.4 -- metres between two who pass each other, and from where on one of them gives way
+local girth, berth = 0.7, 2 -- metres between two who pass each other, and from where on one of them gives way
 local jump = 5 -- metres; the body doesn't walk further than this to its actor
+local straight = Vector3.new() -- for who keeps to his way
 
 local everybody = {} -- who is on the isle
 
@@ -28,7 +29,7 @@ local everybody = {} -- who is on the isle
 function Person.new(models, model, parent, options)
     local self = setmetatable({
         name = options.name, model = model, isHost = options.isHost, stepsAside = options.stepsAside, speed = options.speed or runPace,
-        pace = 0, footfall = 0, aside = 0, yaw = options.yaw or 0, movement = "idle", faded = 0,
+        pace = 0, footfall = 0, aside = straight, yaw = options.yaw or 0, movement = "idle", faded = 0,
     }, Person)
     self.actor = GameObject.GameObject(options.name)
     self.actor.Parent = parent
@@ -267,18 +268,43 @@ local function follow(value, speed, goal, seconds)
     return goal + (left + push) * fading, (speed - rate * push) * fading
 end
 
--- Where the body of somebody goes who would walk through another one: beside him, while the actor keeps to its way.
-function Person:passBy(other, goal, seconds)
-    local x, z = goal.x - other.x, goal.z - other.z
-    if self.aside == 0 and (not self.target or x * x + z * z > berth * berth) then
+-- Whoever is nearest to a place, apart from oneself.
+function Person:neighbourAt(place)
+    local neighbour, least
+    for person in pairs(everybody) do
+        local away = (person.x - place.x) ^ 2 + (person.z - place.z) ^ 2
+        if person ~= self and (not least or away < least) then
+            neighbour, least = person, away
+        end
+    end
+    return neighbour, least or math.huge
+end
+
+-- How far from his way somebody should be who would walk through another one.
+function Person:wantedAside(other, goal)
+    local ahead, there = self.actor.Forward, other.anchor.Position -- he may step aside, too
+    local x, z = goal.x - there.x, goal.z - there.z
+    local along, aside = x * ahead.x + z * ahead.z, x * ahead.z - z * ahead.x
+    local isAside = self.aside ~= straight
+    if math.abs(along) > berth or math.abs(aside) > girth
+        or along > 0 and not isAside and not other.isHost then -- who comes from behind makes the room
+        return straight
+    end
+    local side = (isAside and self.aside.x * ahead.z - self.aside.z * ahead.x or aside) < 0 and -girth or girth
+    return Vector3.new(ahead.z, 0, -ahead.x) * (side - aside)
+end
+
+-- Where the body goes: beside whoever is in the way or stands at its end, while the actor keeps to it.
+function Person:passBy(goal, seconds)
+    local other, away = self:neighbourAt(goal)
+    local isNear = away < berth * berth
+    if self.aside == straight and not (self.target and isNear) then
         return goal
     end
-    local ahead = self.actor.Forward
-    local along, aside = x * ahead.x + z * ahead.z, x * ahead.z - z * ahead.x
-    local side = (self.aside ~= 0 and self.aside or aside) < 0 and -girth or girth
-    local wanted = self.target and math.abs(along) < berth and math.abs(aside) < girth and side - aside or 0
-    self.aside = self.aside + math.max(-seconds, math.min(seconds, wanted - self.aside)) -- a metre a second
-    local place = NavNative.RayTest(goal, goal + Vector3.new(ahead.z, 0, -ahead.x) * self.aside)
+    local wanted = not isNear and straight or self.target and self:wantedAside(other, goal) or self.aside
+    local step = wanted - self.aside
+    self.aside = self.aside + step * math.min(1, seconds / math.max(step:length(), 0.001)) -- a metre a second
+    local place = NavNative.RayTest(goal, goal + self.aside)
     place.y = GameUtil.GetNavMeshHeight(place)
     return place
 end
@@ -295,8 +321,8 @@ function Person:show(seconds)
         return
     end
     local goal = self.anchor.Position
-    if self.stepsAside and Person.host then
-        goal = self:passBy(Person.host, goal, seconds)
+    if self.stepsAside then
+        goal = self:passBy(goal, seconds)
     end
     if (goal - self:position()):length() > jump then
         self:appear(goal)

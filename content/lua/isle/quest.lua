@@ -63,6 +63,12 @@ function module.isDone(deed)
     return reached() > step(deed)
 end
 
+-- Whether the story sends the player to somebody.
+function module.leadsTo(somebody)
+    local current = task()
+    return current ~= nil and current.person ~= nil and people[current.person] == somebody
+end
+
 -- Where the player has to go; nil when it doesn't matter.
 function module.place()
     local current = task()

@@ -10,15 +10,15 @@ local Vector3 = require "Types.Vector3"
 
 local module = {}
 
--- Each one's greetings, and his places, x and z, one after the other. Whoever is part of the story may wait for that at the first
--- one, and calls the player then.
+-- Each one's greetings, and his places, x and z, one after the other. To whomever the story sends the player, he waits at the first
+-- one, and may have something of his own to call out then.
 local people = {
     { name = "Mei", model = "gardener", words = { "The blossoms opened this morning.", "Mind the seedlings." }, round = { { 3, 1 }, { -4, 5 }, { -13, 5 }, { -9, -6 } } },
     { name = "Old Tang", model = "fisher", words = { "The sea is too calm for a good story." },
-        awaits = "tang", call = "You there, off the ferry! A word?", round = { { 8.4, -27 }, { 9.4, -31 }, { 6.4, -24 } } },
+        call = "You there, off the ferry! A word?", round = { { 8.4, -27 }, { 9.4, -31 }, { 6.4, -24 } } },
     { name = "Lin", model = "scholar", words = { "From the pavilion you can see the whole bay." }, round = { { -14, 9 }, { -12, 5 }, { -20, 11 }, { -5, 4 } } },
     { name = "Ayun", model = "weaver", words = { "Have you heard the wind in the pines?" }, round = { { 15, 2 }, { 21, 11 }, { 20, 23 }, { 4, 4 } } },
-    { name = "Shu", model = "keeper", words = { "I lost count of the lanterns again." }, round = { { -9, -7 }, { -21, -6 }, { 1, -16 }, { 10, -6 } } },
+    { name = "Shu", model = "keeper", words = { "I lost count of the lanterns again." }, round = { { -9, -7 }, { -20.5, -7.5 }, { 1, -16 }, { 10, -6 } } },
 }
 
 module.models = {}
@@ -56,14 +56,9 @@ local function plan(person, round)
     end
 end
 
--- Whether somebody waits for the player at his first place.
-local function isWaiting(person)
-    return person.awaits ~= nil and quest.isAt(person.awaits)
-end
-
 -- Where somebody has to go now; on the way there, also its corners and how many metres of it lie behind him.
 local function wanted(person)
-    if isWaiting(person) then
+    if quest.leadsTo(person) then
         return person.stops[1].point
     end
     local time = GameUtil.GetServerMillisecondsTime() / 1000 % person.roundTime
@@ -100,7 +95,7 @@ local function answer(person, host)
     person.pause, person.heading = 5, nil
     person:greet(host)
     person:light()
-    nameplates.say(person, translate(isWaiting(person) and person.call or person.words[math.random(#person.words)]))
+    nameplates.say(person, translate(quest.leadsTo(person) and person.call or person.words[math.random(#person.words)]))
 end
 
 function module.open(models, parent, host, nextFrame)
@@ -110,7 +105,7 @@ function module.open(models, parent, host, nextFrame)
         local person = Person.new(models, villager.model, parent, {
             name = translate(villager.name), x = home[1], z = home[2], yaw = i * 70, speed = 1.2 + i * 0.08, stepsAside = true,
         })
-        person.words, person.awaits, person.call = villager.words, villager.awaits, villager.call
+        person.words, person.call = villager.words, villager.call
         person.onClick = function()
             person:stop()
             person.pause, person.heading = patience, nil
@@ -119,11 +114,11 @@ function module.open(models, parent, host, nextFrame)
                 conversations.begin(villager.name, person, host, function() person.pause = 3 end)
             end)
         end
+        quest.meet(villager.name, person)
         plan(person, villager.round)
         join(person)
         everybody[i] = person
         nameplates.add(person)
-        quest.meet(villager.name, person)
         nextFrame()
     end
 end
@@ -144,7 +139,7 @@ function module.tick(seconds, host)
             end
         end
         -- Whoever comes close for the first time is greeted.
-        if not person.hasGreeted and distance(person, host) < (isWaiting(person) and callingDistance or greetingDistance) then
+        if not person.hasGreeted and distance(person, host) < (quest.leadsTo(person) and callingDistance or greetingDistance) then
             person.hasGreeted = true
             answer(person, host)
             effects.show("greeting", person:position() + Vector3.new(0, 1.75, 0))
