@@ -31,7 +31,7 @@ local module = {}
 
 local dashSpeed = 9 -- metres a second
 local rise, fall = 0.32, 0.38 -- seconds of a flight back
-local hover, length = 0.85, 0.9 -- seconds of one upwards, and metres by which he comes down behind: he needs them to lie there
+local hover, drift = 0.85, 0.9 -- seconds of one upwards, and metres that it takes him away: there he has room to lie
 local swing = 0.34 -- seconds from the start of his stroke to the moment it lands
 local lies, getsUp = 2.2, 0.55 -- seconds on the ground, and from lying to standing
 local moves = { -- by the names of their buttons: the skill, its cool-down, and how many milliseconds that lasts
@@ -181,7 +181,7 @@ end
 function forces.up(away, time)
     fly(hover)
     local here = rival.actor.Position
-    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * length), 0, 0, 1, 1, hover, 0)
+    GameUtil.SetHitFly(rival.actor, NavNative.RayTest(here, here + away * drift), 0, 0, 1, 1, hover, 0)
     GameUtil.SetBlowUpHigh(rival.anchor, time, true)
 end
 
