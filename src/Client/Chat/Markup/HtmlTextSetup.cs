@@ -22,9 +22,10 @@ public static class HtmlTextSetup
     /// <summary>Loads a texture or a sprite of the game. The path may come from another player, who gets at nothing else with it.</summary>
     private static EngineObject? LoadPicture(string path)
     {
-        bool isInside = path[0] is not ('/' or '\\') && !path.Contains(':') && !path.Contains("..");
+        path = ResourceCache.NormalizePath(path);
+        bool isInside = path[0] != '/' && !path.Contains(':') && !path.Contains("..");
         string name = Path.GetFileNameWithoutExtension(path); // none for "map/" and "map/.", which lead to the map as well
-        bool mayBePicture = Path.GetExtension(name).ToLowerInvariant() is "" or ".png" or ".jpg" or ".tga" or ".sprite"; // a whole map takes seconds to load
+        bool mayBePicture = Path.GetExtension(name) is "" or ".png" or ".jpg" or ".tga" or ".sprite"; // a whole map takes seconds to load
         return isInside && name.Length > 0 && mayBePicture && ResourceCache.LoadSync(path) is { } asset and (Texture or Sprite) ? asset : null;
     }
 

@@ -43,7 +43,7 @@ public sealed class HtmlLinkTests : IDisposable
     [InlineData("faces/smile.qvrext", true)]
     [InlineData("a.txt.qvrext", false)]
     [InlineData("a.txt.qvrext/", false)]
-    [InlineData("a.txt.qvrext/.", false)]
+    [InlineData("a.txt.qvrext/\\.", false)]
     [InlineData("b/../a.png.qvrext", false)]
     [InlineData("/a.png.qvrext", false)]
     [InlineData("file:a.png.qvrext", false)]
