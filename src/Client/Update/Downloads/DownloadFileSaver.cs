@@ -18,7 +18,7 @@ public sealed class DownloadFileSaver
     /// <summary>Milliseconds that a cancelled download has to clean up after itself.</summary>
     private const int EndTimeout = 2000;
 
-    private readonly Lock _work = new();
+    private readonly Lock _transfer = new();
     private volatile CancellationTokenSource _cancellation = new();
 
     /// <summary>After each chunk, and once more at the end.</summary>
@@ -124,14 +124,13 @@ public sealed class DownloadFileSaver
     internal void End()
     {
         Cancel();
-        if (_work.TryEnter(EndTimeout))
-            _work.Exit();
+        if (_transfer.TryEnter(EndTimeout))
+            _transfer.Exit();
     }
 
     /// <summary>Keeps other games away from a file, who may want it too.</summary>
     private bool InTurn(string path, Func<bool> save)
     {
-        using Lock.Scope work = _work.EnterScope();
         try
         {
             using IDisposable turn = SafeFile.Reserve(path, _cancellation.Token.ThrowIfCancellationRequested);
@@ -177,6 +176,7 @@ public sealed class DownloadFileSaver
     /// <inheritdoc cref="Save"/>
     private bool Download(string url, string path)
     {
+        using Lock.Scope transfer = _transfer.EnterScope();
         FileDownloader download = FileDownloader.Create(url, path, Proxy, Timeout, _cancellation.Token);
         try
         {
