@@ -84,7 +84,7 @@ public sealed class InstallerDownloader : WorldSystem<InstallerDownloader>
         _ => "",
     };
 
-    public override void ShutDown() => Cancel();
+    public override void ShutDown() => _saver?.End();
 
     public void Dispose() => _params = null;
 
