@@ -41,11 +41,13 @@ end
 
 -- Lays a flat effect on the ground, as steep as that is there.
 function module.lay(effect, place)
+    local middle = GameUtil.GetNavMeshHeight(place)
     local function height(x, z)
-        return GameUtil.GetNavMeshHeight(Vector3.new(place.x + x * breadth, 0, place.z + z * breadth))
+        local found = GameUtil.GetNavMeshHeight(Vector3.new(place.x + x * breadth, 0, place.z + z * breadth))
+        return math.abs(found - middle) < breadth and found or middle -- the sea below the jetty is no slope
     end
     local west, east, south, north = height(-1, 0), height(1, 0), height(0, -1), height(0, 1)
-    local top = math.max(height(0, 0), (west + east) / 2, (south + north) / 2) -- it lies on a ridge, and over a hollow
+    local top = math.max(middle, (west + east) / 2, (south + north) / 2) -- it lies on a ridge, and over a hollow
     effect.Transform.Position = Vector3.new(place.x, top + 0.06, place.z)
     effect.Transform.Up = Vector3.new(west - east, 2 * breadth, south - north)
 end

@@ -61,7 +61,7 @@ local function endFade(board)
 end
 
 -- Fades a board in or out, from as much as is seen of it now. Clicks go through what is on its way out.
-local function fadeBoard(board, isOpen)
+function module.fadeBoard(board, isOpen)
     local group = board:GetComponent("CanvasGroup")
     local sheet = group or board:GetComponent("WKPanel")
     if group then
@@ -249,7 +249,7 @@ function module.toggleBoard(board, width, height)
     if isOpen then
         module.bringForward(board)
     end
-    fadeBoard(board, isOpen)
+    module.fadeBoard(board, isOpen)
     if isOpen then
         local size = not width and board:GetComponent("RectTransform").Rect
         module.makeRoom(width or size.width, height or size.height)

@@ -65,8 +65,7 @@ function module.rest()
             return
         end
         still:GetComponent("RawImage").Texture = blur.tempRtLowB
-        still:SetActive(true)
-        screen.fade(still, 0, 1, 0.25)
+        screen.fadeBoard(still, true)
         GameUtil.AddGlobalTimer(0.3, true, function()
             if isResting then
                 camera.Enabled = false
@@ -79,7 +78,7 @@ function module.wake()
     if isResting then
         isResting = false
         blur.tempRtLowB = nil -- switches the camera on again
-        still:SetActive(false)
+        screen.fadeBoard(still, false)
         names:SetActive(true)
     end
 end
