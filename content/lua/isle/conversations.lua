@@ -14,7 +14,7 @@ local module = {}
 -- By the names of people. Each function gets say(text) and ask(text, answers…), which answers with the number of the chosen one.
 -- It may return what happens after the talk: a function, or the name of a drama and what is said after that.
 local talks = {}
-local dramaKinds = { legend = dramas.tell, bay = dramas.show, lanterns = dramas.fly }
+local dramaKinds = { legend = dramas.tell, bay = dramas.show, lanterns = dramas.fly, feast = function(_, andThen) feast.tell(andThen) end }
 local templates -- of the dramas, by their names
 
 function talks.Mei(say, ask)
@@ -69,7 +69,7 @@ function talks.Ayun(say)
         say("In a minute we'll all be wet.|Rain, in %d minutes. You can count on it.", minutes)
     end
     if quest.isAt "pines" then
-        return "lanterns", function(sayOn)
+        return "feast", function(sayOn)
             sayOn "Now you know everybody here. Stay as long as you like."
             quest.did "pines"
         end

@@ -44,6 +44,11 @@ local function celebrate()
     end)
 end
 
+-- Shows how the lantern burns and others rise.
+function module.tell(andThen)
+    dramas.tell(story, andThen, lantern)
+end
+
 -- Tells the story when it has become dark, and when nobody else has something to tell.
 local function tellStory()
     GameUtil.AddGlobalTimer(dusk, true, function()
@@ -51,11 +56,11 @@ local function tellStory()
             tellStory()
             return
         end
-        dramas.tell(story, function()
+        module.tell(function()
             isNew = false
             quest.did "light"
             hud.addLine(nil, function() return translate("%s has lit the lantern. The isle says thank you.", host.name) end)
-        end, lantern)
+        end)
     end)
 end
 
