@@ -31,7 +31,7 @@ public interface IGraphicsDevice : IDisposable
     bool Supports(RenderTextureFormat format);
 
     /// <summary>Whether other cores compile how new things are drawn, which are missing from the picture meanwhile.</summary>
-    /// <remarks>What the next frame shows counts as known. Only software renderers need that; for others it stays off.</remarks>
+    /// <remarks>What the next frame shows counts as known, and what is drawn only once is never missing. Only software renderers need that; for others it stays off.</remarks>
     bool CompilesAside { get; set; }
 
     /// <summary>How much of it they have done, up to 1.</summary>
