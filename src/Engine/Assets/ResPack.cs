@@ -123,9 +123,13 @@ public sealed class ResPack
                 return bytes;
             Log.Error($"the asset {asset.Name} is damaged: its checksum is wrong");
         }
-        catch (Exception error) when (error is IOException or ObjectDisposedException)
+        catch (IOException error)
         {
             Log.Error($"the asset {asset.Name} can't be read: {error.Message}");
+        }
+        catch (ObjectDisposedException) // as when the game ends while it loads
+        {
+            Log.Info($"the asset {asset.Name} isn't read: its pack has been closed");
         }
         return null;
     }
