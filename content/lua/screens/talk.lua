@@ -79,7 +79,7 @@ end
 local function speak(person, text, offered)
     showPortrait(person.model)
     person:talk(#text / speed + 0.3)
-    part("words/name", "Text").Content = translate(person.name)
+    part("words/name", "Text").Content = person.isHost and person.name or translate(person.name)
     whole, letters = text, {}
     for letter in text:gmatch("[%z\1-\127\194-\244][\128-\191]*") do
         letters[#letters + 1] = letter
