@@ -24,14 +24,14 @@ internal sealed class Listener : IDisposable
     /// <param name="log">Hears who comes and goes.</param>
     /// <param name="network">Carries the news of movements; none: a perfect one.</param>
     /// <exception cref="SocketException">Another server has the port.</exception>
-    /// <exception cref="IOException">What is kept can't be read now.</exception>
+    /// <exception cref="IOException">What is kept can't be read now, or nothing can be kept.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public Listener(IPEndPoint endPoint, string accountFile, Action<string> log, PoorNetwork? network = null)
     {
         _socket = Open(endPoint); // first: who has the port keeps the names
         _network = network ?? new(delay: 0, loss: 0);
         _log = log;
-        string folder = Path.GetDirectoryName(accountFile) ?? "";
+        string folder = Path.GetDirectoryName(Path.GetFullPath(accountFile))!;
         try
         {
             (_accounts, _belongings, _secret) = (new(accountFile), new(folder), ServerIdentity.SecretOf(folder));

@@ -33,7 +33,7 @@ Listener? listener = null;
 WebFiles? web = null;
 IDisposable? names = null;
 HashSet<string> told = [];
-do // as long as another server has a port or the names, or what is kept can't be read, this one waits
+do // as long as another server has a port or the names, or the disk refuses what is kept, this one waits
 {
     if (listener is null && TryOpen(ReserveNames))
         TryOpen(Listen);
@@ -75,8 +75,7 @@ Listener Open(int port)
 // Two servers that keep names in one folder would overwrite each other's.
 void ReserveNames()
 {
-    if (names is null)
-        Guard.TryOnDisk("Names can't be kept", () => names = SafeFile.Reserve(Path.Join(options.Data, "names"), StopWaiting));
+    names ??= SafeFile.Reserve(Path.Join(options.Data, "names"), StopWaiting);
     void StopWaiting() => throw new TimeoutException($"another server keeps its names in {options.Data}");
 }
 

@@ -32,7 +32,7 @@ public static class ServerIdentity
         => Convert.ToHexStringLower(HMACSHA256.HashData(secret, Encoding.UTF8.GetBytes(player.ToLowerInvariant())));
 
     /// <summary>The secret of a server, which it makes up at its first start.</summary>
-    /// <exception cref="IOException">It is there and can't be read.</exception>
+    /// <exception cref="IOException">It can't be read or kept. Under another name at each start, nobody would find again what players have there.</exception>
     /// <exception cref="UnauthorizedAccessException">The same.</exception>
     [NotForScripts]
     public static byte[] SecretOf(string folder)
@@ -40,7 +40,8 @@ public static class ServerIdentity
         if (Read(folder) is { } known)
             return known;
         byte[] made = RandomNumberGenerator.GetBytes(SecretSize);
-        Guard.TryOnDisk("The server gets another name at its next start", () => SafeFile.Write(FileIn(folder), made));
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(FileIn(folder), made); // half of it counts as none
         return made;
     }
 
