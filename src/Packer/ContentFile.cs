@@ -7,8 +7,8 @@ public sealed record ContentFile(string Path, FileInfo Info)
     /// <summary>Changes whenever the file does.</summary>
     public string Stamp => $"{Path} {Info.Length} {Info.LastWriteTimeUtc.Ticks}";
 
-    /// <summary>The file that a link leads to: only that one's size and time tell of changes.</summary>
-    public static FileInfo Follow(FileInfo file) => file.ResolveLinkTarget(returnFinalTarget: true) as FileInfo ?? file;
+    /// <summary>The file that a link leads to: only that one's size and time tell of changes. One that leads nowhere stays itself, and is named when it's read.</summary>
+    public static FileInfo Follow(FileInfo file) => file.ResolveLinkTarget(returnFinalTarget: true) is FileInfo { Exists: true } target ? target : file;
 
     public byte[] Read() => File.ReadAllBytes(Info.FullName);
 }
