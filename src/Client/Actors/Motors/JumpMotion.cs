@@ -21,6 +21,8 @@ public sealed class JumpMotion : ScriptComponent
     /// <param name="times">Seconds from now at which the points are reached, in rising order.</param>
     public void StartMotion(Vector3[] points, float[] times)
     {
+        Other()?.End();
+        Other()?.Destroy(); // begun by the script that has heard of that end; this one is newer
         _path.Clear();
         _path.Add((Clock.ExactTime, Transform.Position));
         for (int i = 0; i < Math.Min(points.Length, times.Length); i++)
@@ -28,7 +30,6 @@ public sealed class JumpMotion : ScriptComponent
         _reached = 1;
         _model = GetComponentInChildren<ActionComponent>()?.Transform;
         Enabled = true;
-        Array.Find(GameObject.GetComponents<JumpMotion>(), other => other != this && other._reached < other._path.Count)?.End();
     }
 
     /// <summary>Sets the function that is called at each point: with 1 at the last one, with 0 at the others.</summary>
@@ -54,6 +55,8 @@ public sealed class JumpMotion : ScriptComponent
         if (Enabled && _reached == _path.Count)
             End();
     }
+
+    private JumpMotion? Other() => Array.Find(GameObject.GetComponents<JumpMotion>(), other => other != this && other.Enabled);
 
     private void End()
     {

@@ -24,13 +24,15 @@ public sealed class FlyToTarget : ScriptComponent
     /// <param name="offset">From the target, in the world.</param>
     public void FlyTo(Transform? target, float speed, float blend, float power, float arrivalDistance, Vector3 offset)
     {
+        if (Other() is { } last)
+        {
+            last.Destroy();
+            last.ReportEnd();
+            Other()?.Destroy(); // begun by the script that has heard of that end; this one is newer
+        }
         (_target, _speed, _blend, _power, _offset) = (target, speed, blend, power, offset);
         _endDistanceSquared = arrivalDistance * arrivalDistance;
         _elapsed = 0f;
-        if (Array.Find(GameObject.GetComponents<FlyToTarget>(), other => other != this) is not { } last)
-            return;
-        last.Destroy();
-        last.ReportEnd();
     }
 
     /// <summary>Sets the script function that gets the object's id as a text at the end, or when another flight takes its place.</summary>
@@ -58,6 +60,8 @@ public sealed class FlyToTarget : ScriptComponent
         if (Vector3.DistanceSquared(next, goal) <= _endDistanceSquared)
             Finish();
     }
+
+    private FlyToTarget? Other() => Array.Find(GameObject.GetComponents<FlyToTarget>(), other => other != this && other._target is not null);
 
     private void Finish()
     {

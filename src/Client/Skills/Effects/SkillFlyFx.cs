@@ -25,6 +25,8 @@ public sealed class SkillFlyFx : ScriptComponent
     public void Play(
         GameObject source, GameObject? target, Vector3 offset, Vector3[] controlPoints, float flightTime, float exponent, LuaFunctionRef? onArrive)
     {
+        Other()?.End();
+        Other()?.Destroy(); // begun by the script that has heard of that end; this one is newer
         this.Hold(ref _onArrive, onArrive);
         GameObject.SetActive(true);
         ClearTrails();
@@ -38,7 +40,6 @@ public sealed class SkillFlyFx : ScriptComponent
             _flightTime = reach > 0f ? flightTime * Vector3.Distance(_start, _end) / reach : 0f;
         }
         Enabled = true;
-        Array.Find(GameObject.GetComponents<SkillFlyFx>(), other => other != this && other.Enabled)?.End();
     }
 
     public override void OnFrame()
@@ -51,6 +52,8 @@ public sealed class SkillFlyFx : ScriptComponent
         if (isThere)
             End();
     }
+
+    private SkillFlyFx? Other() => Array.Find(GameObject.GetComponents<SkillFlyFx>(), other => other != this && other.Enabled);
 
     private void End()
     {

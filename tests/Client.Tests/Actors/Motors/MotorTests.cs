@@ -71,7 +71,8 @@ public sealed class MotorTests : IDisposable
     {
         _world.Scripts.Run($"""
             function go(x, time, ended) {start} end
-            go(9, 2, function() note("first") end)
+            function first() note("first") go(5, 1, first) end -- it would go on if it were over
+            go(9, 2, first)
             """);
         _world.Run(0.1f, frames: 2);
         _world.Scripts.Run("go(-9, 1, function() note('second') end)");
