@@ -121,6 +121,9 @@ end
 function module.borrow(mood, seconds)
     go(mood, seconds)
     borrowed = mood
+    if seconds == 0 then
+        module.tick(1) -- or the next picture would still have the old light
+    end
 end
 
 function module.tick(seconds)
