@@ -164,8 +164,16 @@ local function riseWithSlope(seconds)
     local ahead = here + traveller.actor.Forward * (traveller.pace * foresight)
     ahead.y = GameUtil.GetNavMeshHeight(ahead)
     local wanted, needed = math.max(follow.minPitch, follow.targetPitch - rise), 0
-    while needed < steepest and (isGroundBetween(here, wanted + needed) or isGroundBetween(ahead, wanted + needed)) do
+    local function isHidden(lift)
+        return isGroundBetween(here, wanted + lift) or isGroundBetween(ahead, wanted + lift)
+    end
+    while needed < steepest and isHidden(needed) do
         needed = needed + 1
+    end
+    for _, part in ipairs { 0.5, 0.25, 0.125 } do -- whole degrees alone would let it nod
+        if needed > part and not isHidden(needed - part) then
+            needed = needed - part
+        end
     end
     rise = math.max(needed, rise + (needed - rise) * math.min(1, 2 * seconds)) -- down again slowly
     follow.targetPitch = wanted + rise
