@@ -20,9 +20,10 @@ function module.open(template, player, camera)
     weather:SetFollowTarget(host)
     weather:SetLutRainTextureToCamera(camera)
     colors = camera:GetComponent("TonemappingColorGrading")
-    drops = { shower:FindChild("Rain"), shower:FindChild("Splashes") }
-    for _, part in ipairs(drops) do
-        part:SetActive(false)
+    drops = {}
+    for i = 1, shower.Transform.ChildCount do
+        drops[i] = shower.Transform:GetChild(i - 1).GameObject
+        drops[i]:SetActive(false)
     end
 end
 
