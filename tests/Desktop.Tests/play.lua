@@ -217,13 +217,14 @@ local function meetGuest(host)
     waitFor("another traveller", function() return heard "Here I am" end, 300) -- a busy machine starts his game slowly
     local person = otherPlayers.named(guest)
     assert(person and guestsName(), "nobody sees who has come")
-    local framesAhead = 0
-    waitFor("a walk ahead of its reports", function()
+    local heading, wasBehind = 0, false
+    waitFor("a walk that overtakes its reports", function()
         local _, report = next(session.players)
         local angle, way = report.direction * math.pi / 32768, person:position() - Vector3.new(report.x, 0, report.z)
-        local isAhead = report.state == 1 and way.x * math.cos(angle) + way.z * math.sin(angle) > 0.3
-        framesAhead = math.max(0, framesAhead + (isAhead and 1 or -1)) -- fewer where he turns round
-        return framesAhead == 3
+        local lead = way.x * math.cos(angle) + way.z * math.sin(angle)
+        local hasTurned = math.cos(angle - heading) < 0 -- then whoever was behind is ahead
+        heading, wasBehind = angle, lead < 0 or wasBehind and not hasTurned
+        return report.state == 1 and wasBehind and lead > 0.3
     end)
     session.say "Show me a blow!"
     lookAround(host)
