@@ -14,6 +14,10 @@ public sealed class ContentException(string message) : Exception(message)
         {
             return read();
         }
+        catch (JsonException error) when (error.LineNumber is { } line) // counts from 0
+        {
+            throw new ContentException($"{file}, line {line + 1}: {error.Message}");
+        }
         catch (Exception error) when (error is JsonException or XmlException or InvalidOperationException or IOException) // the last one of tables
         {
             throw new ContentException($"{file}: {error.Message}");
