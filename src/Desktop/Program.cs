@@ -58,7 +58,7 @@ static int Run(Options options)
     string title = Translation.Of(Title);
     Log.ShowsAll = options.ShowsLog;
     if (!options.ShowsLog)
-        Console.WriteLine($"{title}: errors show here, the rest is in {Path.Join(AppPaths.PersistentData, "logs")}; --log shows all of it.");
+        Console.WriteLine($"{title}: errors show here, warnings in {Path.Join(AppPaths.PersistentData, "logs")}; --log shows everything.");
     using GameWindow? window = options.HasWindow ? new(title, options.Size.Width, options.Size.Height) : null;
     if (window is not null)
     {
