@@ -272,12 +272,13 @@ local function playStory(host)
     press(lantern.x, lantern.y)
     Clock.TimeScale = 0 -- the tide brings no shell meanwhile
     coroutine.yield()
-    local before, price = shells(), tonumber(find("stall/board/list/item1/buy/text"):GetComponent("Text").Content:match "%d+")
+    local price = tonumber(find("stall/board/list/item1/buy/text"):GetComponent("Text").Content:match "%d+")
+    belongings.set("shells", price)
     UserInput.Feed(InputEvent.MouseUp(0))
     for _ = 1, 3 do
         coroutine.yield()
     end
-    assert(before - shells() == price, ("a lantern for %d shells costs %d"):format(price, before - shells()))
+    assert(shells() == 0, ("whoever has the %d shells that a lantern costs has %d afterwards"):format(price, shells()))
     Clock.TimeScale = 1
     clickOn("stall/board/list/item2/name")
     hold(KeyCode.Return, 0.1)
