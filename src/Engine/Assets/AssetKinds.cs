@@ -94,6 +94,6 @@ public static class AssetKinds
 
     private static Texture2D? ReadTexture(AssetContent content) => Texture2D.FromImage(content.Bytes.Span, giveUpPixels: true);
 
-    /// <summary>Brushes, and pictures of buttons that answer only where they are solid, are asked for their pixels.</summary>
+    /// <summary>Brushes, and pictures of buttons that answer only where they are opaque, are asked for their pixels.</summary>
     private static Texture2D? ReadTextureWithPixels(AssetContent content) => Texture2D.FromImage(content.Bytes.Span);
 }

@@ -17,7 +17,7 @@ internal static class Garden
     private const float CellSize = 0.5f;
     private const string Mark = "arts/isle/mark.material.json", Place = "arts/isle/place.material.json";
 
-    /// <summary>What one can put there, by the number that the game and its server know it by.</summary>
+    /// <summary>What one can put there, by the number that the scripts know it by.</summary>
     private static readonly (string Name, int Width, int Length, Func<Mesh> Build)[] Things =
         [("Lantern", 1, 1, GardenThings.StoneLantern), ("Plum", 1, 1, GardenThings.PlumPot), ("Bench", 2, 1, GardenThings.Bench), ("Pond", 2, 2, GardenThings.Pond)];
 
