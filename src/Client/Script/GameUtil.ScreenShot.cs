@@ -2,6 +2,7 @@ using System.Collections;
 using Client.Lua;
 using Client.Settings;
 using Engine.Device;
+using Engine.Rendering;
 using Engine.Rendering.Textures;
 
 namespace Client.Script;
@@ -59,6 +60,7 @@ public static partial class GameUtil
 
     private static IEnumerator SaveScreen(Rect area, int longestSide, string path, LuaFunctionRef function)
     {
+        Graphics.CompilesAside = false; // nothing may be missing
         yield return Wait.FrameEnd;
         Texture2D picture = new((int)area.Width, (int)area.Height, TextureFormat.RGB24, mipmaps: false);
         picture.ReadPixels(area);
