@@ -217,14 +217,15 @@ local function meetGuest(host)
     waitFor("another traveller", function() return heard "Here I am" end, 300) -- a busy machine starts his game slowly
     local person = otherPlayers.named(guest)
     assert(person and guestsName(), "nobody sees who has come")
-    local heading, wasBehind = 0, false
-    waitFor("a walk that overtakes its reports", function()
+    local time, first -- of the last report, and how far ahead of it he was then
+    waitFor("a walk on from the last report", function()
         local _, report = next(session.players)
         local angle, way = report.direction * math.pi / 32768, person:position() - Vector3.new(report.x, 0, report.z)
         local lead = way.x * math.cos(angle) + way.z * math.sin(angle)
-        local hasTurned = math.cos(angle - heading) < 0 -- then whoever was behind is ahead
-        heading, wasBehind = angle, lead < 0 or wasBehind and not hasTurned
-        return report.state == 1 and wasBehind and lead > 0.3
+        if time ~= report.time then
+            time, first = report.time, lead
+        end
+        return report.state == 1 and lead > math.max(first, 0) + 0.1
     end)
     session.say "Show me a blow!"
     lookAround(host)
