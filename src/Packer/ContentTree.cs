@@ -11,12 +11,17 @@ public sealed class ContentTree
     private readonly Dictionary<string, ContentFile> _files = new(StringComparer.OrdinalIgnoreCase);
 
     /// <param name="folder">The content folder, written by people.</param>
-    /// <param name="madeFolder">Files made by code, laid out in the same way; it may be missing.</param>
+    /// <param name="madeFolder">Files made by code, laid out in the same way; it may be missing. They give way to those of people.</param>
     /// <exception cref="ContentException">Two paths are the same, maybe in other letter case, or a settings file is wrong or out of date.</exception>
     public ContentTree(string folder, string madeFolder)
     {
-        AddFiles(folder);
-        AddFiles(madeFolder);
+        foreach (ContentFile file in FilesBelow(folder))
+        {
+            if (!_files.TryAdd(file.Path, file))
+                throw new ContentException($"{file.Info.FullName} and {_files[file.Path].Info.FullName} are the same asset");
+        }
+        foreach (ContentFile file in FilesBelow(madeFolder))
+            _files.TryAdd(file.Path, file);
         string settingsFile = Path.Join(folder, "packing.json");
         Settings = PackingSettings.Load(settingsFile);
         foreach (string pattern in (string[])[.. Settings.Split, .. Settings.NeverRelease, .. Settings.Raw])
@@ -65,15 +70,6 @@ public sealed class ContentTree
             .Where(root => root.Exists)
             .SelectMany(root => root.EnumerateFiles("*", SearchOption.AllDirectories))
             .Select(file => new ContentFile(Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'), ContentFile.Follow(file)));
-
-    private void AddFiles(string folder)
-    {
-        foreach (ContentFile file in FilesBelow(folder))
-        {
-            if (!_files.TryAdd(file.Path, file))
-                throw new ContentException($"{file.Info.FullName} and {_files[file.Path].Info.FullName} are the same asset");
-        }
-    }
 
     /// <summary>Takes folder and names of the packages from where the game takes them.</summary>
     private static (string BaseFolder, Dictionary<string, string> PackageFiles) ReadPathCode(string file)

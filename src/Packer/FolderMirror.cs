@@ -3,7 +3,7 @@ namespace Packer;
 /// <summary>Keeps a folder the same as others together: for files that the game reads as they are.</summary>
 public static class FolderMirror
 {
-    /// <param name="sources">Folders whose files don't overlap.</param>
+    /// <param name="sources">Folders; of files with the same path that of the first counts.</param>
     /// <param name="target">The folder to change.</param>
     /// <param name="besides">A folder in the target that stays as it is.</param>
     /// <param name="keepsEdited">
@@ -20,7 +20,7 @@ public static class FolderMirror
             {
                 string copy = Path.Join(target, Path.GetRelativePath(source, file));
                 if (!wanted.Add(copy))
-                    throw new ContentException($"{file} is there twice");
+                    continue;
                 FileInfo original = ContentFile.Follow(new(file)), existing = new(copy);
                 copies.Add(Describe(original, copy));
                 if (existing.Exists && existing.Length == original.Length && existing.LastWriteTimeUtc == original.LastWriteTimeUtc)

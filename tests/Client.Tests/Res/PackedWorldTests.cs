@@ -43,6 +43,8 @@ public sealed class PackedWorldTests : IDisposable
         Assert.Empty(Pack());
         WriteContent("lua/main.lua", "return 2"); // as long as before
         Assert.Equal(["lua"], Pack());
+        WriteContent("made/lua/main.lua", "painted"); // gives way to somebody's own
+        Assert.Empty(Pack());
         WriteContent("models/bad.template.json", """{ "components": [{ "type": "NestedPrefab", "prefab": "models/lost.template.json" }] }""");
         Assert.Contains("models/lost.template.json", Assert.Throws<ContentException>(Pack).Message);
         foreach (string material in (string[])["null", "[]", """{ "textures": {}, "textures": {} }"""])
