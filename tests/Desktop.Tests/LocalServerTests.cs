@@ -50,7 +50,7 @@ public sealed class LocalServerTests : IDisposable
     {
         string? line;
         do
-            line = server.StandardOutput.ReadLine();
+            line = server.StandardOutput.ReadLineAsync().WaitAsync(Eventually.Limit).GetAwaiter().GetResult();
         while (line is not null && !line.StartsWith("players connect to port ", StringComparison.Ordinal));
         return int.Parse(line!.Split(' ')[^1]);
     }
@@ -58,7 +58,8 @@ public sealed class LocalServerTests : IDisposable
     private static void End(Process server)
     {
         server.StandardInput.Close();
-        server.WaitForExit();
+        if (!server.WaitForExit(Eventually.Limit))
+            server.Kill();
     }
 
     private Process StartOn(string folder)
