@@ -16,7 +16,7 @@ internal sealed record Options(int Port, int WebPort, string? WebFolder, string 
         gameserver: lets players meet on the island
           --port N         the port for players (7300); 0: the one that this folder's server had last, else any free one
           --web FOLDER     also serves a folder's files over HTTP
-          --web-port N     their port (7380)
+          --web-port N     their port (7380); 0: any free one
           --data FOLDER    where names are kept (the user's own data folder)
           --delay MS       lets the news of what players do come late
           --loss PERCENT   loses a part of the news of who goes where

@@ -24,8 +24,8 @@ public sealed partial class EntryPoint : ClientHost
     {
         Instance = this;
         ReleasesAll = false;
-        if (Running.LocalWeb is { } web)
-            (ConfigServer, serverWebUrl) = (web, $"http://{web}");
+        if (Running.AwaitsUpdates)
+            ConfigServer = null;
         if (DebugFlag)
             ResourceCache.debugLoading = true;
         Running.Scripts = LuaState.Open();

@@ -49,47 +49,51 @@ public sealed partial class GameUpdater
             PlatformKind.IPhone => "/ios",
             _ => "/default",
         };
-        string server = host.ConfigServer.Contains("://", StringComparison.Ordinal) ? host.ConfigServer : "http://" + host.ConfigServer;
-        string url = WebAddress.Join(server, $"{ConfigFolder}{folder}/all_platform_config_{PlatformConfig.GetPlatformId()}.xml");
-        string path = host.AssetsPath + "/all_platform_config.xml";
-        Log.Info($"StartDownloadPlatformConfig ={url},{path}");
+        string file = $"{ConfigFolder}{folder}/all_platform_config_{PlatformConfig.GetPlatformId()}.xml", path = host.AssetsPath + "/all_platform_config.xml";
+        Log.Info($"StartDownloadPlatformConfig ={file},{path}");
         if (host.IsOffline)
             yield break;
         using ServerWait wait = new();
         while (!PlatformConfig.IsDownloaded)
         {
-            host.StartRoutine(DownloadPlatformConfig(url, path));
-            for (float end = Clock.RealTime + ConfigTimeout; !PlatformConfig.IsDownloaded && Clock.RealTime < end;)
+            string? server = host.ConfigServer;
+            host.StartRoutine(DownloadPlatformConfig(file, path));
+            for (float end = Clock.RealTime + ConfigTimeout; !PlatformConfig.IsDownloaded && host.ConfigServer == server && Clock.RealTime < end;)
             {
-                if (!wait.GoesOn())
+                if (server is "" || !wait.GoesOn())
                 {
                     outcome.value = UpdateOutcome.Failed;
-                    host.StartRoutine(KeepAskingForConfig(url, path));
+                    host.StartRoutine(KeepAskingForConfig(file, path));
                     yield break;
                 }
                 yield return null;
             }
-            if (!PlatformConfig.IsDownloaded)
-                Log.Warning($"StartDownloadPlatformConfig time out ={url},{path}");
+            if (!PlatformConfig.IsDownloaded && host.ConfigServer == server)
+                Log.Warning($"StartDownloadPlatformConfig time out ={server},{path}");
         }
     }
 
-    private static IEnumerator KeepAskingForConfig(string url, string path)
+    private static IEnumerator KeepAskingForConfig(string file, string path)
     {
         UpdateFlow.ListPacks(); // installed ones are there all the same
         for (float pause = ConfigTimeout; !PlatformConfig.IsDownloaded; pause = Math.Min(pause * 2f, LongestPause))
         {
-            yield return DownloadPlatformConfig(url, path);
+            yield return DownloadPlatformConfig(file, path);
             for (float end = Clock.RealTime + pause; !PlatformConfig.IsDownloaded && Clock.RealTime < end;)
                 yield return null;
         }
         UpdateFlow.ListPacks();
     }
 
-    /// <summary>Tries once; whoever waits watches <see cref="PlatformConfig.IsDownloaded"/>.</summary>
-    private static IEnumerator DownloadPlatformConfig(string url, string path)
+    /// <summary>Tries once, if there is a server to ask; whoever waits watches <see cref="PlatformConfig.IsDownloaded"/>.</summary>
+    private static IEnumerator DownloadPlatformConfig(string file, string path)
     {
-        string address = FreshAddress.Of(url);
+        string? server = ClientHost.Instance.ConfigServer;
+        if (string.IsNullOrEmpty(server))
+            yield break;
+        if (!server.Contains("://", StringComparison.Ordinal))
+            server = "http://" + server;
+        string address = FreshAddress.Of(WebAddress.Join(server, file));
         Log.Info("DownLoadUrlFileToLocalFile download = " + address);
         using WebRequest request = Fetch(address);
         yield return request;

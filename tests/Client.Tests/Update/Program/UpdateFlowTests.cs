@@ -163,6 +163,17 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     [Fact]
+    public void TheGameStartsAtOnceWhenItsServerHasEndedBeforeItHadAnAddress()
+    {
+        _host.ConfigServer = null;
+        _update = _host.StartRoutine(Update());
+        Assert.False(_update.IsDone);
+        _host.ConfigServer = "";
+        RunUntil(() => _update.IsDone);
+        Assert.Null(Find("Btn_Yes"));
+    }
+
+    [Fact]
     public void PageOfTheNewProgramIsNamedWhereNoBrowserOpens()
     {
         const string Page = "https://isle.example/new";
