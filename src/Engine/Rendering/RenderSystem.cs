@@ -35,6 +35,10 @@ public sealed class RenderSystem : FrameSystem
     /// <summary>Whether surfaces get other shaders, since the player has just switched shadows on or off.</summary>
     internal bool IsSwitchingShadows { get; private set; }
 
+    /// <summary>Whether things in a frame may be missing until other cores have compiled their shaders.</summary>
+    /// <remarks>While shadows are switched, surfaces have a stand-in. All others are as they were, so that nobody expects gaps.</remarks>
+    internal bool MayLeaveOut => !IsSwitchingShadows;
+
     public override void BeginFrame() => _forFrame.Clear();
 
     public override void Render()
