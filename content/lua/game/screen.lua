@@ -199,7 +199,7 @@ function module.makeRoom(width, height)
         end
     end
     if not hud:FindChildDirect("menu").ActiveSelf then
-        hide(root:FindChildDirect("hint")) -- it frames a button of the menu
+        hide(hud:FindChildDirect("hint")) -- it frames a button of the menu
     end
 end
 

@@ -1,6 +1,4 @@
 -- A frame that shows newcomers where to click.
-local screen = require "game.screen"
-
 local module = {}
 
 local template, panel
@@ -16,10 +14,10 @@ function module.clear()
     end
 end
 
--- Frames a control until something else is framed.
+-- Frames a control of the menu until something else is framed.
 function module.point(control)
     module.clear()
-    panel = screen.open(template)
+    panel = template:Clone(GUIRoot.GetEUIRootObj():FindChildDirect("hud").Transform) -- comes and goes with the menu
     panel.Transform:SetAsFirstSibling() -- below whatever opens
     panel:FindChild("frame"):GetComponent("GuideToPos"):SetTarget(control, true)
 end

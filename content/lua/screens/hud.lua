@@ -9,11 +9,13 @@ local voice = require "game.voice"
 local module = {}
 
 local panel, state, input, faces
+local typing -- the text in the field
 local heard = {} -- what was said since the last frame: name and text
 local said = {} -- the lines of the talk that are seen
 local mostLines = 6
 local rows, margin = 10, 9 -- of the talk: what is seen of it, and the room below without the tails of the row above
 local resting, recording = Color.Color(1, 1, 1, 1), Color.Color(0.94, 0.54, 0.29, 1) -- of the microphone
+local usual, full = nil, recording -- of what is typed, and when no more fits
 local helpTime = 9 -- seconds that the help stays
 local lastEnd = 0 -- when typing ended
 local keys = {} -- what the menu's entries do, by their keys
@@ -28,6 +30,11 @@ local function units(text)
     return select(2, text:gsub("[^\128-\191]", "")) + select(2, text:gsub("[\240-\247]", ""))
 end
 
+-- Colours what is typed once not every letter fits behind it.
+local function showRoom()
+    typing.Color = units(input.Text) + 2 > input.CharacterLimit and full or usual
+end
+
 -- Starts to type something to say. The key that sends the last words doesn't do it again.
 function module.talk()
     if Clock.Time > lastEnd then
@@ -40,6 +47,8 @@ function module.insert(words)
     local text = speech.inField(input.Text .. words)
     if units(text) <= input.CharacterLimit then
         input.Text = text
+    else
+        typing.Color = full
     end
     input:Activate()
     input.CaretPosition = units(input.Text)
@@ -97,12 +106,15 @@ function module.open(template, onSay, onMove)
             onSay(text)
         elseif UserInput.WentDown(KeyCode.Escape) then
             faces:SetActive(false)
+            showRoom()
         end
     end)
     EventSystem.Current.SendsNavigation = false -- Enter is for talking, not for the button that was clicked last
     offerEmoji()
     voice.open()
     screen.onClick(panel, "chat/speak", module.speak)
+    typing = screen.part(panel, "chat/input/text", "Text")
+    usual = typing.Color
     input.OnValueChanged:AddListener(function(typed)
         local shown = speech.inField(typed)
         if shown ~= typed and units(shown) <= input.CharacterLimit then
@@ -110,6 +122,7 @@ function module.open(template, onSay, onMove)
             input.Text = shown
             input.CaretPosition = units(shown) - behind
         end
+        showRoom()
     end)
     local card = panel:FindChild("card")
     local function putAway() card:SetActive(false) end

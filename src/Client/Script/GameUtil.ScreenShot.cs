@@ -60,7 +60,7 @@ public static partial class GameUtil
 
     private static IEnumerator SaveScreen(Rect area, int longestSide, string path, LuaFunctionRef function)
     {
-        Graphics.CompilesAside = false; // nothing may be missing
+        Graphics.LeaveNothingOut();
         yield return Wait.FrameEnd;
         Texture2D picture = new((int)area.Width, (int)area.Height, TextureFormat.RGB24, mipmaps: false);
         picture.ReadPixels(area);

@@ -37,6 +37,10 @@ public static class Graphics
     /// <inheritdoc cref="Shader.IsPreparing"/>
     public static bool IsPreparing => Shader.IsPreparing;
 
+    /// <summary>Has the next frame show also what other cores still compile, even if that halts the game: for pictures that are kept.</summary>
+    [NotForScripts]
+    public static void LeaveNothingOut() => World.Current.System<RenderSystem>().NextIsWhole = true;
+
     /// <summary>Draws a mesh in this frame only.</summary>
     /// <param name="camera">None: for all cameras that see the layer.</param>
     public static void Draw(Mesh mesh, Matrix4x4 matrix, Material material, int layer = Layers.Default, Camera? camera = null, int part = 0)

@@ -35,6 +35,13 @@ public sealed class RenderSystem : FrameSystem
     /// <summary>Whether surfaces get other shaders, since the player has just switched shadows on or off.</summary>
     internal bool IsSwitchingShadows { get; private set; }
 
+    /// <summary>Whether things in a frame may be missing until other cores have compiled their shaders.</summary>
+    /// <remarks>While shadows are switched, surfaces have a stand-in. All others are as they were, so that nobody expects gaps.</remarks>
+    internal bool MayLeaveOut => !IsSwitchingShadows && !NextIsWhole;
+
+    /// <inheritdoc cref="Graphics.LeaveNothingOut"/>
+    internal bool NextIsWhole { get; set; }
+
     public override void BeginFrame() => _forFrame.Clear();
 
     public override void Render()
@@ -53,6 +60,7 @@ public sealed class RenderSystem : FrameSystem
         ImmediateGui.Begin(); // here, since a picture for a file draws its frame once more
         World.Current.RunGui(); // collects what the overlay then draws
         DrawOverlay();
+        NextIsWhole = false;
         Shadow.Renew();
         Graphics.Device.EndFrame();
         AnnounceVisibility();

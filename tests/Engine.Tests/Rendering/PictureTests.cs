@@ -46,8 +46,14 @@ public sealed class PictureTests : IDisposable
             _drawing.Draw();
         while (_drawing.Device.CompiledShare < 1f);
         Assert.Equal(Red, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
+
+        DrawingFixture.AddQuad(new(0f, 0f, -1f), 4f, Color.Green, "Engine/UnlitTransparent");
+        _drawing.Draw();
+        Graphics.LeaveNothingOut();
+        Assert.Equal(Green, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
+        Assert.Equal(Green, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
         _drawing.Device.CompilesAside = false;
-        Assert.Equal(Red, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
+        Assert.Equal(Green, _drawing.Draw().GetPixel(DrawingFixture.Size / 2, DrawingFixture.Size / 2));
     }
 
     /// <summary>Nobody draws it again once the other threads are ready.</summary>

@@ -172,7 +172,7 @@ internal sealed class SunShadow
         RenewCopy();
         foreach (Renderer renderer in _moving)
             _touched.Add(PixelsOf(renderer.Bounds, _finishedView));
-        Draw(camera, _moving, _withMoving!, _finishedView, mayWait: true);
+        Draw(camera, _moving, _withMoving!, _finishedView, system.MayLeaveOut);
         return _withMoving!;
     }
 

@@ -27,7 +27,7 @@ internal sealed class GlPipeline(GlProgram program, Shader shader, (GLEnum Forma
     private double _compilingTime; // in seconds
 
     /// <summary>Whether it can be drawn with without a halt.</summary>
-    public bool IsReady { get; private set; }
+    public bool IsReady { get; set; }
 
     /// <summary>Whether the driver has written down what another thread has compiled.</summary>
     public bool IsOnDisk => _compilingTime < ReadingTime || Stopwatch.GetElapsedTime(_compiledAt).TotalSeconds > Math.Max(WritingTime, _compilingTime);

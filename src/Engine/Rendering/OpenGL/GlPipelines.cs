@@ -83,7 +83,7 @@ internal sealed class GlPipelines : IDisposable
         GlPipeline.Note(_gl, program, kind, channels, target, _state);
         ReadOnlySpan<char> state = MemoryMarshal.Cast<int, char>(CollectionsMarshal.AsSpan(_state));
         if (_all.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(state, out GlPipeline? known))
-            return known is null or { IsReady: true } || IsNeededNow(command);
+            return known is null || (known.IsReady |= IsNeededNow(command)); // what this thread has drawn once never halts it again
         string key = new(state);
         _all[key] = known = IsNeededNow(command) ? null : new(program, command.Shader, SavedFormOf(program), key);
         if (known is null)

@@ -52,7 +52,7 @@ public sealed partial class Camera
     internal static void AnnounceRendered(Camera camera) => Announce(AfterRender.Value, camera);
 
     /// <summary>Draws for a frame: what is new may be missing until other cores have compiled its shader.</summary>
-    internal void RenderFrame() => Render(_replacement with { MayWait = true });
+    internal void RenderFrame() => Render(_replacement with { MayWait = World.Current.System<RenderSystem>().MayLeaveOut });
 
     /// <summary>Fills a list with the cameras that are on, in drawing order.</summary>
     internal static void CollectActive(List<Camera> cameras)

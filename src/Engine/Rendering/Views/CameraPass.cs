@@ -86,7 +86,7 @@ internal sealed class CameraPass
         Graphics.SetTarget(null, Graphics.WholeOf(null));
         Graphics.Device.Clear(color: null, depth: true);
         Graphics.Device.SetFrame(FrameDataFactory.ForOverlay());
-        _list.Draw(new() { Features = ShaderFeatures.None, MayWait = true });
+        _list.Draw(new() { Features = ShaderFeatures.None, MayWait = system.MayLeaveOut });
     }
 
     /// <summary>Lets renderers add what they draw; a faulty one costs only itself.</summary>
