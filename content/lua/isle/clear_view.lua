@@ -4,6 +4,7 @@ local Vector3 = require "Types.Vector3"
 local module = {}
 
 local speed = 3 -- a second
+local jump = 3 -- metres; the view doesn't glide further than this from one picture to the next
 local axes = { "x", "y", "z" }
 local late = 2495 -- in the drawing order: after sky and people
 local factors = { one = 1, zero = 0, alpha = 5, otherAlpha = 10 } -- how colours are blended
@@ -11,6 +12,7 @@ local factors = { one = 1, zero = 0, alpha = 5, otherAlpha = 10 } -- how colours
 -- What can fade: its boxes, the roofs that it stands under, the walls of a house, its renderers, their usual materials and shadows,
 -- and how much is shown.
 local things = {}
+local lastEye
 
 local function box(center, x, low, high, z)
     return { low = Vector3.new(center.x - x, low, center.z - z), high = Vector3.new(center.x + x, high, center.z + z) }
@@ -104,7 +106,9 @@ end
 
 -- eye: where one looks from. place: what has to be seen; nil for nothing.
 function module.tick(seconds, eye, place)
-    local step = seconds * speed
+    local hasJumped = lastEye and (eye - lastEye):length() > jump -- what is in the way now is gone at once
+    local step = hasJumped and 1 or seconds * speed
+    lastEye = eye
     for _, thing in ipairs(things) do
         local goal = place and hides(thing, eye, place) and 0 or 1
         if thing.shown ~= goal then
