@@ -12,7 +12,7 @@ local factors = { one = 1, zero = 0, alpha = 5, otherAlpha = 10 } -- how colours
 -- What can fade: its boxes, the roofs that it stands under, the walls of a house, its renderers, their usual materials and shadows,
 -- and how much is shown.
 local things = {}
-local lastEye
+local lastEye -- where one looked from in the last picture
 
 local function box(center, x, low, high, z)
     return { low = Vector3.new(center.x - x, low, center.z - z), high = Vector3.new(center.x + x, high, center.z + z) }

@@ -5,7 +5,7 @@ local translate = require "game.translate"
 
 local module = {}
 
-local forms = {
+local forms = { -- hasView: one sees it from elsewhere
     { act = "form_wind", name = "The wind." },
     { act = "form_thunder", name = "The thunder." },
     { act = "form_mirror", name = "The mirror." },
