@@ -51,6 +51,7 @@ local reach, dash = skills:GetSkill(1):GetDistanceRange() -- metres from which a
 local aside = 0.8 -- seconds that the camera takes; a charge ends behind the player's back
 local pause = 2.4 -- seconds between two moves of his
 local far = 20 -- metres from which the bout is over
+local audience = 6 -- metres within which somebody watches the forms
 
 local rival, me, drops, onTalk
 local home = { x = 7.4, z = -4.6 }
@@ -322,7 +323,11 @@ end
 
 -- Goes up to Jun, if need be, and makes a move: "strike" or "throw".
 function module.challenge(name)
-    if isBusy() or rival.isThrown or me.isLying or GameUtil.GetCoolDownData(moves[name].rest) > 0 then
+    if isBusy() or me.isLying or GameUtil.GetCoolDownData(moves[name].rest) > 0 then
+        return
+    end
+    forms.stop()
+    if rival.isThrown then
         return
     end
     me:stop()
@@ -447,6 +452,9 @@ function module.tick(seconds)
     if seesBeside > 0 then
         seesBeside = seesBeside - seconds
         followCamera.seeBeside(rival)
+    end
+    if isBusy() or (me:position() - rival:position()):flat():length() > audience then
+        forms.stop()
     end
     rival:watch(opponent or me)
     if not rival.isThrown and not rival.target and not rival.acting then

@@ -4,17 +4,21 @@ local Vector3 = require "Types.Vector3"
 local module = {}
 
 local speed = 3 -- a second
+local jump = 3 -- metres; the view doesn't glide further than this from one picture to the next
 local axes = { "x", "y", "z" }
 local late = 2495 -- in the drawing order: after sky and people
 local factors = { one = 1, zero = 0, alpha = 5, otherAlpha = 10 } -- how colours are blended
 
-local things = {} -- what can fade: its boxes, the walls of a house, its renderers, their usual materials and shadows, and how much is shown
+-- What can fade: its boxes, the roofs that it stands under, the walls of a house, its renderers, their usual materials and shadows,
+-- and how much is shown.
+local things = {}
+local lastEye -- where one looked from in the last picture
 
 local function box(center, x, low, high, z)
     return { low = Vector3.new(center.x - x, low, center.z - z), high = Vector3.new(center.x + x, high, center.z + z) }
 end
 
--- Trees have a crown with air around it, and a slim trunk.
+-- Trees have a crown with air around it, and a slim trunk; one looks past the beams below the pavilion's roofs.
 local function boxesOf(object, bounds)
     local center, half = bounds.Center, bounds.Extents
     local low, high = center.y - half.y, center.y + half.y
@@ -22,12 +26,19 @@ local function boxesOf(object, bounds)
         local fork = low + half.y * 0.8
         return { box(center, half.x * 0.7, fork, high, half.z * 0.7), box(center, 0.3, low, fork, 0.3) }
     end
+    if object.Name == "Roofs" then
+        low = low + 0.2
+    end
     return { box(center, half.x, low, high, half.z) }
 end
 
--- Adds the children of an object that have a name.
+-- Adds the children of an object that have a name. If it has roofs, all of them stand under these.
 function module.add(parent, ...)
-    local wanted = {}
+    local wanted, roofs = {}, parent:FindChildDirect "Roofs"
+    if roofs then
+        local bounds = roofs:GetComponent("MeshRenderer").Bounds
+        roofs = { box = boxesOf(roofs, bounds)[1], center = bounds.Center, reach = bounds.Extents.x * 0.75 }
+    end
     for _, name in ipairs { ... } do
         wanted[name] = true
     end
@@ -36,7 +47,7 @@ function module.add(parent, ...)
         if wanted[object.Name] then
             local renderers = object:GetComponentsInChildren("MeshRenderer")
             things[#things + 1] = {
-                boxes = boxesOf(object, renderers[1].Bounds), walls = object:FindChild("Walls"),
+                boxes = boxesOf(object, renderers[1].Bounds), roofs = roofs, walls = object:FindChild("Walls"),
                 renderers = renderers, materials = {}, shadows = {}, shown = 1,
             }
         end
@@ -55,6 +66,17 @@ local function crosses(bounds, from, to)
         enter, leave = math.max(enter, math.min(one, other)), math.min(leave, math.max(one, other))
     end
     return enter < leave
+end
+
+-- Whether a thing has to fade. Pillars don't stay behind without their roofs, unless the place is among them.
+local function hides(thing, eye, place)
+    for _, bounds in ipairs(thing.boxes) do
+        if crosses(bounds, eye, place) then
+            return true
+        end
+    end
+    local roofs = thing.roofs
+    return roofs and crosses(roofs.box, eye, place) and (place - roofs.center):flat():length() > roofs.reach
 end
 
 local function show(thing, share)
@@ -84,15 +106,12 @@ end
 
 -- eye: where one looks from. place: what has to be seen; nil for nothing.
 function module.tick(seconds, eye, place)
+    local hasJumped = lastEye and (eye - lastEye):length() > jump -- what is in the way now is gone at once
+    local step = hasJumped and 1 or seconds * speed
+    lastEye = eye
     for _, thing in ipairs(things) do
-        local goal = 1
-        for _, bounds in ipairs(thing.boxes) do
-            if place and crosses(bounds, eye, place) then
-                goal = 0
-            end
-        end
+        local goal = place and hides(thing, eye, place) and 0 or 1
         if thing.shown ~= goal then
-            local step = seconds * speed
             show(thing, math.max(thing.shown - step, math.min(thing.shown + step, goal)))
         end
     end

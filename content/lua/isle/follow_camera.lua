@@ -15,6 +15,9 @@ local rise = 0 -- degrees by which it is higher now than the player wants it
 local main, follow, push, calm, traveller
 local meeting -- between the two
 local everything -- the layers that one sees
+local lookout -- the area at the end of the jetty that has a view of its own
+local leeway = 4 -- metres from its middle where one has left it
+local wish -- the yaw, pitch and distance that the player wanted when he came there; nil elsewhere
 
 local turnSpeed -- the usual one
 local turning -- the timer of a turn that begins gently
@@ -68,6 +71,7 @@ function module.open(camera, host)
     main:ForcePosition()
     turnSpeed = follow.rotateSpeed
 
+    lookout = GameObject.Find("Lookout"):GetComponent("BoxCollider")
     meeting = GameObject.GameObject("Meeting").Transform
     local jolts = GameObject.GameObject("Jolts")
     main.cameraShaker, push = jolts:AddComponent("VXCameraShake"), jolts:AddComponent("VXCameraPush")
@@ -126,6 +130,7 @@ local function aimBeside(person, most)
     local angle = (math.deg(math.atan2(way.z, way.x)) - follow.targetYaw) % 360 - 180 -- 0: right behind him
     local wanted = math.max(aside, math.min(most, math.abs(angle)))
     follow.targetYaw = follow.targetYaw + angle - (angle < 0 and -wanted or wanted)
+    wish = nil -- it isn't the player who turns
 end
 
 -- Turns so that one sees past the traveller's back.
@@ -179,9 +184,30 @@ local function riseWithSlope(seconds)
     follow.targetPitch = wanted + rise
 end
 
+-- The view of the lookout can't be turned. Whoever tries that there, or to zoom, gets the usual one back until he comes anew.
+local function leaveLookout()
+    if not wish then
+        follow.enable = true
+        follow:ForcePosition() -- nobody sees that; a drag goes on from where the usual view is
+        follow.enable = false
+        wish = { yaw = follow.targetYaw, pitch = follow.targetPitch, distance = follow.defaultFollowDistance }
+    elseif math.abs(follow.targetYaw - wish.yaw) > 8 or math.abs(follow.targetPitch - wish.pitch) > 4
+        or math.abs(follow.defaultFollowDistance - wish.distance) > 0.5 then -- an unsteady click isn't enough
+        lookout.Enabled = false
+    end
+end
+
 -- Whoever walks on looks where he goes.
 function module.tick(seconds, host)
-    riseWithSlope(seconds)
+    if follow.enable then
+        wish = nil
+        riseWithSlope(seconds)
+    else
+        leaveLookout()
+    end
+    if not lookout.Enabled and (host:position() - lookout.GameObject.Position):flat():length() > leeway then
+        lookout.Enabled = true
+    end
     if host.pace > 1 then
         lookOn()
     end

@@ -1,36 +1,64 @@
 -- Jun's forms: acts that he shows to whoever asks. One stands opposite and feels no more than the wind.
+local followCamera = require "isle.follow_camera"
 local nameplates = require "screens.nameplates"
 local translate = require "game.translate"
 
 local module = {}
 
-local forms = {
+local forms = { -- hasView: one sees it from elsewhere
     { act = "form_wind", name = "The wind." },
     { act = "form_thunder", name = "The thunder." },
     { act = "form_mirror", name = "The mirror." },
-    { act = "form_moon", name = "The moon." },
+    { act = "form_moon", name = "The moon.", hasView = true },
     { act = "form_stone", name = "The falling stone." },
     { act = "form_still", name = "And the stone that lies still." },
 }
 local breath = 0.8 -- seconds between two forms
+local finish -- ends them; nil while nobody shows any
 
 -- Shows them one after the other, then calls back. Whoever performs belongs to the acts meanwhile.
 function module.show(performer, guest, ended)
     local acts = performer.body:GetComponent("ActPlayer") or performer.body:AddComponent("ActPlayer")
+    local form, timer
     performer.isPerforming = true
+    local function after(seconds, action)
+        timer = GameUtil.AddTimer(performer.actor, seconds, true, action)
+    end
+    local function endForm()
+        acts:Stop()
+        if form and form.hasView then
+            followCamera.takeBack() -- at once: its way back could lead through a house
+        end
+        form = nil
+    end
+    function finish()
+        finish = nil
+        GameUtil.RemoveTimer(performer.actor, timer)
+        endForm()
+        performer.isPerforming, performer.movement = nil, "acted"
+        performer:appear(performer.actor.Position)
+        ended()
+    end
     local function go(i)
-        local form = forms[i]
+        form = forms[i]
         if not form then
-            performer.isPerforming, performer.movement = nil, "acted"
-            performer:appear(performer.actor.Position)
-            ended()
+            finish()
             return
         end
         nameplates.say(performer, translate(form.name))
-        local seconds = acts:Play(form.act, { guest.body })
-        GameUtil.AddTimer(performer.actor, seconds + breath, true, function() go(i + 1) end)
+        after(acts:Play(form.act, { guest.body }), function()
+            endForm()
+            after(breath, function() go(i + 1) end)
+        end)
     end
     go(1)
+end
+
+-- Ends them early: they take the whole picture, and the guest has something else to see.
+function module.stop()
+    if finish then
+        finish()
+    end
 end
 
 -- Shows what the forms do to him and to the whole picture, see the rehearsal. Time stands still, so that each is seen.

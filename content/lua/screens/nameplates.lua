@@ -149,7 +149,7 @@ function module.lateTick(seconds)
     local eye, count = camera.Transform.Position, 0
     for person, plate in pairs(plates) do
         local isEmpty = not isShown and not plate.left and plate.below == 0
-        plate.follower.enableAll = not (isEmpty or person.isDown or plate.isHidden) -- it would hang in the air above who lies down
+        plate.follower.enableAll = not (isEmpty or person.isDown or person.faded == 1 or plate.isHidden) -- it would hang in the air
         if plate.raised.GameObject.ActiveSelf then
             if plate.words then
                 fit(plate)

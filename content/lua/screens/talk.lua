@@ -14,7 +14,8 @@ local goOn -- resumes the talk with what was chosen; nil while nobody talks
 local leave -- ends the talk
 local whole, letters, shown -- the line, its letters, and how many are seen
 local choices = {} -- the buttons of the answers
-local portraits = {} -- by model
+local portraits = {} -- by model; false while there is none
+local speaker -- the model of who speaks
 
 local function part(path, component)
     return screen.part(panel, "box/" .. path, component)
@@ -63,16 +64,22 @@ local function goBack()
     end
 end
 
+-- Shows who speaks, and nobody until his picture is there. It may come when somebody else speaks already.
 local function showPortrait(model)
+    speaker = model
     local picture = part("frame/picture", "RawImage")
-    if portraits[model] then
-        picture.Texture = portraits[model]
-        return
+    local function show()
+        local portrait = portraits[speaker]
+        picture.Enabled, picture.Texture = portrait ~= false, portrait or picture.Texture
     end
-    assets.load({ picture = "models/people/" .. model .. ".png.qvrext" }, function(loaded)
-        portraits[model] = loaded.picture
-        picture.Texture = loaded.picture
-    end)
+    if portraits[model] == nil then
+        portraits[model] = false
+        assets.load({ picture = "models/people/" .. model .. ".png.qvrext" }, function(loaded)
+            portraits[model] = loaded.picture
+            show()
+        end)
+    end
+    show()
 end
 
 -- Shows a line and waits until it has been read, or answered.

@@ -129,6 +129,8 @@ internal sealed class GroundMesh
         ReadOnlySpan<Vector3> points = Points;
         from = Vector2.Lerp(from, MiddleOf(face), 0.0005f); // off the border, where one often stands
         Vector2 displacement = to - from;
+        if (displacement == Vector2.Zero) // from the middle of a face to itself: there is no side on which a corner could lie
+            return None;
 
         // Which side of the way a corner lies on is the same for all its faces, so the way can't get lost between them.
         for (int steps = _faces.Count; steps > 0; steps--)

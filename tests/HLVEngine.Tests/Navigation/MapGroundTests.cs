@@ -28,6 +28,15 @@ public sealed class MapGroundTests
     }
 
     [Fact]
+    public void WhoeverStaysStandsOnHisOwnGround()
+    {
+        Vector3[] points = [new(0f, 0f, 0f), new(3f, 0f, 0f), new(3f, 0f, 3f), new(0f, 6f, 3f), new(3f, 6f, 6f)];
+        MapGround ground = new(new(points, [0, 1, 2, 0, 2, 3, 3, 2, 4], BodyRadius: 0.25f, BodyHeight: 2f, Maze.Cells));
+        Vector3 middle = new(2f, 0f, 1f); // of a flat triangle below a steep one
+        Assert.Equal((middle, default), ground.Follow(middle, middle));
+    }
+
+    [Fact]
     public void WaysBendAtCorners()
     {
         Vector3[] path = Path(new(Maze), new(6f, 0f, 1f), new(7f, 0f, 5f));
