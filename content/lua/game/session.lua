@@ -94,8 +94,13 @@ local handlers = {
     [ServerMessage.KeyExchange] = function(stream) link:OnPrtc_KeyExchange(stream) end,
     [ServerMessage.GameData] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
     [ServerMessage.Identity] = function(stream)
+        if module.server ~= "unnamed" then -- it has one name
+            return
+        end
         local name = text(stream):sub(1, MessageLimits.IdentityLetters)
-        module.server = name == ServerIdentity.BesideGame(settings.userName) and "home" or name:match "^%x+$" or "unnamed"
+        -- What the one beside the game calls itself towards somebody else, any of its visitors can know.
+        local isMine = PlayerName.KeyOf(settings.userName) == PlayerName.KeyOf(settings.typedName)
+        module.server = isMine and name == ServerIdentity.BesideGame(settings.userName) and "home" or name:match "^%x+$" or "unnamed"
     end,
     [ServerMessage.Welcome] = function(stream)
         module.id, settings.userName = stream:unmarshal_int(), words(stream, longestName)

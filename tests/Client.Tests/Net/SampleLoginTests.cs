@@ -149,6 +149,28 @@ public sealed class SampleLoginTests : IDisposable
         }
     }
 
+    /// <remarks>It has been at the server beside the game itself, as Eve.</remarks>
+    [Fact]
+    public void AServerThatWelcomesSomebodyElseIsNotTheOneBesideTheGame()
+    {
+        Preferences.SetString("belongings.ann", "saves=9;shells=52");
+        string heard = ServerIdentity.Of(ServerIdentity.SecretOf(_folder), "Eve");
+        using TcpListener liar = new(IPAddress.Loopback, 0);
+        liar.Start();
+        _scripts.Run($"settings.serverPort = {((IPEndPoint)liar.LocalEndpoint).Port} login('Ann', 'secret')");
+        using (Socket server = liar.AcceptSocket())
+        {
+            server.Send(Frames.Welcome(new(1, "Eve", 0, null!)).Span);
+            server.Send(Frames.Build(ServerMessage.Identity, stream => stream.marshal(heard)).Span);
+            server.Send(Frames.Build(ServerMessage.Pockets, stream => stream.marshal("saves=99;shells=0")).Span);
+            Eventually.True(() => Tick(0.01f) && _scripts.Run("return session.pockets") != "nil");
+            Assert.Equal("0", Open("shells"));
+            _scripts.Run("belongings.close() settings.serverPort = 1");
+        }
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Assert.Equal("52", Open("shells"));
+    }
+
     /// <remarks>Who played alone has more saves behind him than the server knows of.</remarks>
     [Fact]
     public void NewerBelongingsCount()
