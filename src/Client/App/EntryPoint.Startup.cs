@@ -5,6 +5,7 @@ using Client.Chat.Voice;
 using Client.Diagnostics;
 using Client.Input;
 using Client.Lua;
+using Client.Net.Protocols;
 using Client.Net.Session;
 using Client.Res.Bundles;
 using Client.Sdk.Analytics;
@@ -225,7 +226,9 @@ public sealed partial class EntryPoint
 
     private bool HandOverSwitches()
     {
-        ScriptFunction.Call("SetUserName", UserName, Password, ServerIP, ServerPort == 0 ? Running.LocalPort : ServerPort);
+        bool isBesideGame = ServerPort == 0; // no other server may learn the password that was made up for this one
+        ScriptFunction.Call(
+            "SetUserName", UserName, isBesideGame ? FirstPassword.Or(Password) : Password, ServerIP, isBesideGame ? Running.LocalPort : ServerPort);
         ScriptFunction.Call("SetCreateConsole", CreateConsole);
         ScriptFunction.Call("SetOffline", IsOffline);
         ScriptFunction.Call("SetSelectPrivateServiceEditor", isSelectPrivateService);

@@ -63,6 +63,27 @@ public sealed class SampleLoginTests : IDisposable
     }
 
     [Fact]
+    public void EachInstallationMakesUpItsFirstPasswordAndOlderOnesKeepTheirs()
+    {
+        string made = Start();
+        Assert.NotEqual("lantern", made);
+        File.WriteAllText(Path.Combine(_folder, "accounts.json"), "{}");
+        foreach (string damaged in new[] { "password", "password.copy" })
+        {
+            File.WriteAllText(Path.Combine(_folder, damaged), "");
+            Assert.Equal(made, Start());
+        }
+        Directory.GetFiles(_folder, "password*").ToList().ForEach(File.Delete);
+        Assert.Equal("lantern", Start());
+
+        static string Start()
+        {
+            FirstPassword.Make();
+            return FirstPassword.Or("lantern")!;
+        }
+    }
+
+    [Fact]
     public void WhoeverIsSentAwayByASecondGameStaysAway()
     {
         Assert.Equal("in", LogIn("Ann", "secret"));
