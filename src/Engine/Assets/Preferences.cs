@@ -24,6 +24,14 @@ public static class Preferences
 
     public static void SetString(string key, string? value) => Set(key, value);
 
+    /// <summary>The texts of all keys that are this one but for capital letters, a line each; the key's own comes first.</summary>
+    public static string GetStringsLike(string key) => string.Join(
+        '\n',
+        from name in Read().Select(static value => value.Key).Union(Unsaved.Keys)
+        where name.Equals(key, StringComparison.OrdinalIgnoreCase)
+        orderby name == key descending
+        select Get(name, ""));
+
     /// <remarks>A value of another kind counts as missing.</remarks>
     private static T Get<T>(string key, T otherwise)
         => (Unsaved.TryGetValue(key, out JsonNode? unsaved) ? unsaved : Read()[key]) is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;

@@ -213,6 +213,22 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("4", _scripts.Run("return belongings.get('shells')"));
     }
 
+    /// <remarks>Older games have kept them for each way to write a name, and knew the small letters of English only.</remarks>
+    [Theory, InlineData("belongings.bob", "BOB"), InlineData("belongings.Анна", "анна"), InlineData("belongings.Νίκος", "ΝΊΚΟΣ")]
+    [InlineData("belongings.İbrahim", "İbrahim"), InlineData("belongings.李雷", "李雷"), InlineData("belongings.eve ", "Eve ")]
+    public void BelongingsAreFoundHoweverTheNameIsWritten(string olderKey, string name)
+    {
+        Preferences.SetString(olderKey.ToLowerInvariant().TrimEnd(), "saves=2;shells=0"); // of a short visit under the other one
+        Preferences.SetString(olderKey, "saves=9;shells=52");
+        _scripts.Run("settings.serverPort = 1");
+        for (int shells = 52; shells < 54; shells++)
+        {
+            Assert.Equal("in", LogIn(name, "secret"));
+            Assert.Equal($"{shells}", Open("shells"));
+            _scripts.Run($"belongings.set('shells', {shells + 1}) belongings.close()");
+        }
+    }
+
     /// <remarks>As a hostile server has left them, or a damaged disk.</remarks>
     [Fact]
     public void TooManyBelongingsLockNobodyOut()
