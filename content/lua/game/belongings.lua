@@ -17,11 +17,12 @@ local longestName, longestNumber = 16, 21
 local mostKinds = math.floor((longest - longestGarden) / (longestName + longestNumber + 2)) - 1 -- what is written is never longer
 local mostServers = 8 -- whose records stay on this machine, besides "home"
 local interval = 3 -- seconds between two saves
+local longestLoss = 30 -- seconds of play that somebody can lose who goes on without the server after a crash
 local server = "home" -- whose record this is
 local values = {} -- by their names: numbers, and the garden as a text; "saves" tells which of two records is the newer one
 local isChanged = false -- since the last save
 local isKept = true -- on this machine
-local untilSave = 0
+local untilSave, untilCopy = 0, 0
 local watchers = {} -- by the names of what they watch
 
 local function write()
@@ -82,13 +83,13 @@ end
 
 -- Keeps everything on this machine, unless another game has kept something newer. Whom the server sends away has lost his name to
 -- another game, and only that one's belongings count: he could wait here for longer, and have more saves behind him.
-local function keep()
-    isKept = true
+local function keep(setString)
+    isKept, untilCopy = true, longestLoss
     if session.refusal or saves(copy(server)) > saves(values) then
         return
     end
     if server == "home" then
-        Preferences.SetString("belongings." .. player(), write())
+        setString("belongings." .. player(), write())
         return
     end
     local lines = { server .. " " .. write() }
@@ -97,11 +98,11 @@ local function keep()
             lines[#lines + 1] = line
         end
     end
-    Preferences.SetString("elsewhere." .. player(), table.concat(lines, "\n"))
+    setString("elsewhere." .. player(), table.concat(lines, "\n"))
 end
 
 local function take(found)
-    values, isChanged = found, false
+    values, isChanged, isKept = found, false, false
     for name, watch in pairs(watchers) do
         watch(values[name])
     end
@@ -109,14 +110,14 @@ end
 
 local function count()
     if isChanged then
-        isChanged, values.saves = false, saves(values) + 1
+        isChanged, isKept, values.saves = false, false, saves(values) + 1
     end
 end
 
 -- Goes over to the record of the server that has answered.
 local function change(known)
     count()
-    keep()
+    keep(Preferences.SetStringSoon)
     server = session.server
     local record = copy(server)
     take((next(record) or next(known)) and record or copy "home")
@@ -181,21 +182,20 @@ local function save()
 end
 
 function module.tick(seconds)
-    untilSave = untilSave - seconds
-    isKept = isKept and not session.isOnline -- a server may die with what it has heard last
-    if untilSave <= 0 and (isChanged or not (isKept or session.isOnline)) then
+    untilSave, untilCopy = untilSave - seconds, untilCopy - seconds
+    if untilSave <= 0 and isChanged then
         untilSave = interval
         save()
-        if not session.isOnline then
-            keep()
-        end
+    end
+    if not isKept and (untilCopy <= 0 or not session.isOnline) then -- a server may die with what it has heard last
+        keep(Preferences.SetStringSoon)
     end
 end
 
 -- The game ends.
 function module.close()
     save()
-    keep()
+    keep(Preferences.SetString)
 end
 
 return module

@@ -229,6 +229,15 @@ public sealed class SampleLoginTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoeverGoesOnWithoutTheServerAfterACrashHasNearlyAll()
+    {
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Open();
+        _scripts.Run("belongings.tick(0) belongings.set('shells', 5) belongings.tick(30)");
+        Eventually.True(() => Preferences.GetString("belongings.ann").Contains("shells=5"));
+    }
+
     /// <remarks>As a hostile server has left them, or a damaged disk.</remarks>
     [Fact]
     public void TooManyBelongingsLockNobodyOut()
