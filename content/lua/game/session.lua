@@ -110,10 +110,11 @@ local handlers = {
         answerLogin(true)
     end,
     [ServerMessage.Refused] = function(stream)
+        local isNews = not module.refusal -- the player is asked about it, and no server may ask him again and again
         module.isOnline, module.refusal = false, translate(words(stream, longestLine))
         if waiting then
             answerLogin(false, module.refusal)
-        else -- somebody else plays under this name now: coming back would only send him away
+        elseif isNews then -- somebody else plays under this name now: coming back would only send him away
             tell("onLink", false, module.refusal)
         end
     end,
