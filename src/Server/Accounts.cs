@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Client.Net.Protocols;
 
 namespace GameServer;
 
@@ -18,7 +19,9 @@ internal sealed class Accounts(string file)
     public bool Has(string name) => _secrets.TryGet(name, out _);
 
     /// <summary>Whether somebody can come in under a name: one that is there already, or one of the last new ones.</summary>
-    public bool HasRoomFor(string name) => Has(name) || _secrets.Count < MostNames;
+    /// <remarks>Who plays beside the server always can: else others could keep him out of his own game.</remarks>
+    public bool HasRoomFor(string name, string password)
+        => Has(name) || _secrets.Count < MostNames || FirstPassword.In(Path.GetDirectoryName(Path.GetFullPath(file))!) == password;
 
     /// <returns>Whether the password is the one of that name.</returns>
     public bool LogIn(string name, string password)

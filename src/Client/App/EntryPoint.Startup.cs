@@ -226,9 +226,10 @@ public sealed partial class EntryPoint
 
     private bool HandOverSwitches()
     {
-        bool isBesideGame = ServerPort == 0; // no other server may learn the password that was made up for this one
-        ScriptFunction.Call(
-            "SetUserName", UserName, isBesideGame ? FirstPassword.Or(Password) : Password, ServerIP, isBesideGame ? Running.LocalPort : ServerPort);
+        (string? password, int port) = ServerPort == 0
+            ? (FirstPassword.In(ServerIdentity.FolderBesideGame) ?? Password, Running.LocalPort) // no other server may learn that password
+            : (Password, ServerPort);
+        ScriptFunction.Call("SetUserName", UserName, password, ServerIP, port);
         ScriptFunction.Call("SetCreateConsole", CreateConsole);
         ScriptFunction.Call("SetOffline", IsOffline);
         ScriptFunction.Call("SetSelectPrivateServiceEditor", isSelectPrivateService);

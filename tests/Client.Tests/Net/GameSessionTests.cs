@@ -185,11 +185,13 @@ public sealed class GameSessionTests : IDisposable
         Enter("Ann", out _).Session.Close();
         string others = string.Concat(Enumerable.Range(1, 1000).Select(number => $"\"{number}\": \"{secret}\", "));
         File.WriteAllText(file, File.ReadAllText(file).Replace("{", "{" + others));
+        string own = new('A', 16);
+        File.WriteAllText(Path.Combine(_folder, "password"), own);
         using Listener restarted = StartServer();
-        foreach ((string name, ServerMessage answer) in new[] { ("Bob", Refused), ("ann", Welcome) })
+        foreach ((string name, string password, ServerMessage answer) in new[] { ("Bob", "secret", Refused), ("ann", "secret", Welcome), ("Traveller", own, Welcome) })
         {
             Visitor visitor = new();
-            visitor.Connect(restarted.Port, name);
+            visitor.Connect(restarted.Port, name, password);
             visitor.Take(answer);
         }
     }

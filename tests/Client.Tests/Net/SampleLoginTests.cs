@@ -76,10 +76,10 @@ public sealed class SampleLoginTests : IDisposable
         Directory.GetFiles(_folder, "password*").ToList().ForEach(File.Delete);
         Assert.Equal("lantern", Start());
 
-        static string Start()
+        string Start()
         {
             FirstPassword.Make();
-            return FirstPassword.Or("lantern")!;
+            return FirstPassword.In(_folder) ?? "lantern";
         }
     }
 

@@ -10,30 +10,30 @@ public static class FirstPassword
 {
     private const int Letters = 16;
 
-    /// <summary>It is kept twice: nobody has ever seen it, so nobody could type it when one file is damaged.</summary>
-    private static string[] Files => [PathOf("password"), PathOf("password.copy")];
-
     /// <summary>Makes it up where there is none. Must come before the server starts, and with it the first account.</summary>
     public static void Make() => Guard.TryOnDisk("The first password can't be kept", static () =>
     {
-        SafeFile.MakePrivate(ServerIdentity.FolderBesideGame, isOurs: true);
-        if (Find() is null && File.Exists(PathOf("accounts.json")))
+        string folder = ServerIdentity.FolderBesideGame;
+        SafeFile.MakePrivate(folder, isOurs: true);
+        if (Find(folder) is null && File.Exists(Path.Join(folder, "accounts.json")))
             return;
-        foreach (string file in Files.Where(static file => Read(file) is null))
-            SafeFile.Change(file, static () => Encoding.ASCII.GetBytes(Find() ?? RandomNumberGenerator.GetHexString(Letters)));
+        foreach (string file in FilesIn(folder).Where(static file => Read(file) is null))
+            SafeFile.Change(file, () => Encoding.ASCII.GetBytes(Find(folder) ?? RandomNumberGenerator.GetHexString(Letters)));
     });
 
-    /// <param name="former">What it was in every older installation.</param>
-    public static string? Or(string? former)
+    /// <param name="folder">Where a server keeps its accounts.</param>
+    /// <returns>None where an older game has begun.</returns>
+    public static string? In(string folder)
     {
         string? made = null;
-        Guard.TryOnDisk("The first password can't be read", () => made = Find());
-        return made ?? former;
+        Guard.TryOnDisk("The first password can't be read", () => made = Find(folder));
+        return made;
     }
 
-    private static string PathOf(string name) => Path.Join(ServerIdentity.FolderBesideGame, name);
+    /// <remarks>It is kept twice: nobody has ever seen it, so nobody could type it when one file is damaged.</remarks>
+    private static string[] FilesIn(string folder) => [Path.Join(folder, "password"), Path.Join(folder, "password.copy")];
 
-    private static string? Find() => Files.Select(Read).FirstOrDefault(static password => password is not null);
+    private static string? Find(string folder) => FilesIn(folder).Select(Read).FirstOrDefault(static password => password is not null);
 
     private static string? Read(string file)
         => File.Exists(file) && File.ReadAllText(file) is { Length: Letters } password && password.All(char.IsAsciiHexDigit) ? password : null;
