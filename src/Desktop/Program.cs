@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Client.Diagnostics;
+using Client.Net.Protocols;
 using Client.UI.Texts;
 using Desktop;
 using Engine;
@@ -50,6 +51,8 @@ static int Run(Options options)
     Client.Core.GameLayers.Install();
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
+    if (options.Server is not null)
+        FirstPassword.Make();
     // Ends after the game, which has something to keep until then.
     using LocalServer? server = options.Server is { } program ? LocalServer.Start(program, options.IsOnline) : null;
     DeviceInfo.Platform = options.Platform;

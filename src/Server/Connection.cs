@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net.Sockets;
 using System.Threading.Channels;
 using Client.Net.Buffers;
@@ -74,24 +75,17 @@ internal sealed class Connection : IDisposable
             limit.CancelAfter(time);
         while (Reason is null) // what arrives behind a last word counts no more
         {
-            _received.Begin();
-            try
-            {
-                T message = read(_received);
-                _received.Commit();
-                return message;
-            }
-            catch (OctetsException)
-            {
-                _received.Rollback();
-            }
-            if (_received.remain() > mostBytes)
-                throw new ProtocolException("the message is too long");
             if (_received.eos())
             {
                 _received.Clear();
                 _received.position(0);
             }
+            else if (TryRead(read, out T? message))
+            {
+                return message;
+            }
+            if (_received.remain() > mostBytes)
+                throw new ProtocolException("the message is too long");
             int size = _received.Size();
             _received.Reserve(size + 1);
             int count = await _socket.ReceiveAsync(_received.buffer().AsMemory(size), limit.Token);
@@ -115,6 +109,24 @@ internal sealed class Connection : IDisposable
         _end.Cancel();
         _outgoing.Writer.TryComplete();
         _socket.Dispose();
+    }
+
+    /// <returns>False while bytes are missing.</returns>
+    private bool TryRead<T>(Func<OctetsStream, T> read, [MaybeNullWhen(false)] out T message)
+    {
+        _received.Begin();
+        try
+        {
+            message = read(_received);
+            _received.Commit();
+            return true;
+        }
+        catch (OctetsException)
+        {
+            _received.Rollback();
+            message = default;
+            return false;
+        }
     }
 
     private async Task Write()

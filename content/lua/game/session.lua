@@ -94,8 +94,13 @@ local handlers = {
     [ServerMessage.KeyExchange] = function(stream) link:OnPrtc_KeyExchange(stream) end,
     [ServerMessage.GameData] = function(stream) GameUtil.OnPrtc_GameDataSend(stream) end,
     [ServerMessage.Identity] = function(stream)
+        if module.server ~= "unnamed" then -- it has one name
+            return
+        end
         local name = text(stream):sub(1, MessageLimits.IdentityLetters)
-        module.server = name == ServerIdentity.BesideGame(settings.userName) and "home" or name:match "^%x+$" or "unnamed"
+        -- What the one beside the game calls itself towards somebody else, any of its visitors can know.
+        local isMine = PlayerName.KeyOf(settings.userName) == PlayerName.KeyOf(settings.typedName)
+        module.server = isMine and name == ServerIdentity.BesideGame(settings.userName) and "home" or name:match "^%x+$" or "unnamed"
     end,
     [ServerMessage.Welcome] = function(stream)
         module.id, settings.userName = stream:unmarshal_int(), words(stream, longestName)
@@ -105,10 +110,11 @@ local handlers = {
         answerLogin(true)
     end,
     [ServerMessage.Refused] = function(stream)
+        local isNews = not module.refusal -- the player is asked about it, and no server may ask him again and again
         module.isOnline, module.refusal = false, translate(words(stream, longestLine))
         if waiting then
             answerLogin(false, module.refusal)
-        else -- somebody else plays under this name now: coming back would only send him away
+        elseif isNews then -- somebody else plays under this name now: coming back would only send him away
             tell("onLink", false, module.refusal)
         end
     end,

@@ -287,8 +287,13 @@ local function tellLink(isOnline, reason)
     if isOnline then
         hud.addLine(nil, translate "You are with the others.")
         player.tellPresence()
+    elseif reason then
+        local loss = translate "What you do from now on isn't kept."
+        hud.addLine(nil, reason)
+        hud.addLine(nil, loss)
+        GameObject.Find("EntryPoint"):GetComponent("ShowQuitTips"):ShowQuitHint(reason .. "\n" .. loss) -- a board or film may hide the talk
     else
-        hud.addLine(nil, reason or translate "The others are out of reach. You go on alone until they answer.")
+        hud.addLine(nil, translate "The others are out of reach. You go on alone until they answer.")
     end
 end
 

@@ -129,7 +129,7 @@ function module:tick()
     end
 end
 
--- Offers the last name. The password of the first one comes with the game; under another name nobody would know it later.
+-- Offers the last name. The game knows the password of the first one; under another name nobody would know it later.
 local function fillIn()
     local name, password = screen.part(panel, "card/name", "InputField"), screen.part(panel, "card/password", "InputField")
     local first, offered = settings.userName, settings.password

@@ -5,6 +5,7 @@ using Client.Chat.Voice;
 using Client.Diagnostics;
 using Client.Input;
 using Client.Lua;
+using Client.Net.Protocols;
 using Client.Net.Session;
 using Client.Res.Bundles;
 using Client.Sdk.Analytics;
@@ -229,7 +230,10 @@ public sealed partial class EntryPoint
 
     private bool HandOverSwitches()
     {
-        ScriptFunction.Call("SetUserName", UserName, Password, ServerIP, ServerPort == 0 ? Running.LocalPort : ServerPort);
+        (string? password, int port) = ServerPort == 0
+            ? (FirstPassword.In(ServerIdentity.FolderBesideGame) ?? Password, Running.LocalPort) // no other server may learn that password
+            : (Password, ServerPort);
+        ScriptFunction.Call("SetUserName", UserName, password, ServerIP, port);
         ScriptFunction.Call("SetCreateConsole", CreateConsole);
         ScriptFunction.Call("SetOffline", IsOffline);
         ScriptFunction.Call("SetSelectPrivateServiceEditor", isSelectPrivateService);

@@ -25,11 +25,16 @@ public sealed class ShowQuitTips : ScriptComponent
             NotifyReturnKey(false);
     }
 
-    public void ShowQuitHint()
+    /// <param name="reason">Why he might want to, in his language.</param>
+    public void ShowQuitHint(string reason = "")
     {
         if (_prompt.Exists())
-            return;
-        _prompt = MessagePanel.Show("Leave the game?", "", "Stay", "Leave");
+        {
+            if (reason.Length == 0)
+                return;
+            _prompt.GameObject.Destroy(); // that one doesn't say it
+        }
+        _prompt = MessagePanel.Show("Leave the game?", reason, "Stay", "Leave");
         _prompt.EscapeButton = 0;
     }
 

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -12,7 +13,8 @@ namespace Engine.Assets;
 [ForScripts]
 public static class Preferences
 {
-    private static readonly Dictionary<string, JsonNode?> Unsaved = []; // what the disk has refused so far
+    private static readonly Lock Turn = new(); // of whoever saves
+    private static readonly ConcurrentDictionary<string, JsonNode?> Unsaved = []; // what is on its way to the disk, or was refused there
 
     private static string FilePath => Path.Combine(AppPaths.PersistentData, "preferences.json");
 
@@ -24,6 +26,25 @@ public static class Preferences
 
     public static void SetString(string key, string? value) => Set(key, value);
 
+    /// <summary>Doesn't wait for the disk, which can take longer than a frame: for what is saved while one plays.</summary>
+    public static void SetStringSoon(string key, string? value)
+    {
+        Unsaved[key] = value;
+        Task.Run(static () =>
+        {
+            if (!Unsaved.IsEmpty) // else somebody has saved it with his own
+                Save();
+        });
+    }
+
+    /// <summary>The texts of all keys that are this one but for capital letters, a line each; the key's own comes first.</summary>
+    public static string GetStringsLike(string key) => string.Join(
+        '\n',
+        from name in Read().Select(static value => value.Key).Union(Unsaved.Keys)
+        where name.Equals(key, StringComparison.OrdinalIgnoreCase)
+        orderby name == key descending
+        select Get(name, ""));
+
     /// <remarks>A value of another kind counts as missing.</remarks>
     private static T Get<T>(string key, T otherwise)
         => (Unsaved.TryGetValue(key, out JsonNode? unsaved) ? unsaved : Read()[key]) is JsonValue value && value.TryGetValue(out T? found) ? found : otherwise;
@@ -34,13 +55,19 @@ public static class Preferences
         Save();
     }
 
-    private static void Save() => Guard.TryOnDisk("the preferences can't be saved", static () =>
+    private static void Save()
     {
-        SafeFile.Change(FilePath, AddUnsaved);
-        Unsaved.Clear();
-    });
+        lock (Turn)
+        {
+            KeyValuePair<string, JsonNode?>[] changes = [.. Unsaved.OrderBy(static change => change.Key, StringComparer.Ordinal)];
+            if (!Guard.TryOnDisk("the preferences can't be saved", () => SafeFile.Change(FilePath, () => Add(changes))))
+                return;
+            foreach (KeyValuePair<string, JsonNode?> change in changes)
+                Unsaved.TryRemove(change); // unless it has changed meanwhile
+        }
+    }
 
-    private static byte[] AddUnsaved()
+    private static byte[] Add(KeyValuePair<string, JsonNode?>[] changes)
     {
         JsonObject values = [];
         try
@@ -51,7 +78,7 @@ public static class Preferences
         {
             Log.Warning($"the preferences are damaged and start anew; the old ones are now in {SafeFile.SetAside(FilePath)}: {error.Message}");
         }
-        foreach ((string key, JsonNode? value) in Unsaved)
+        foreach ((string key, JsonNode? value) in changes)
             values[key] = value?.DeepClone();
         ArrayBufferWriter<byte> written = new();
         using (Utf8JsonWriter writer = new(written, new() { Indented = true })) // a serializer would take longer to start than all else here

@@ -63,6 +63,27 @@ public sealed class SampleLoginTests : IDisposable
     }
 
     [Fact]
+    public void EachInstallationMakesUpItsFirstPasswordAndOlderOnesKeepTheirs()
+    {
+        string made = Start();
+        Assert.NotEqual("lantern", made);
+        File.WriteAllText(Path.Combine(_folder, "accounts.json"), "{}");
+        foreach (string damaged in new[] { "password", "password.copy" })
+        {
+            File.WriteAllText(Path.Combine(_folder, damaged), "");
+            Assert.Equal(made, Start());
+        }
+        Directory.GetFiles(_folder, "password*").ToList().ForEach(File.Delete);
+        Assert.Equal("lantern", Start());
+
+        string Start()
+        {
+            FirstPassword.Make();
+            return FirstPassword.In(_folder) ?? "lantern";
+        }
+    }
+
+    [Fact]
     public void WhoeverIsSentAwayByASecondGameStaysAway()
     {
         Assert.Equal("in", LogIn("Ann", "secret"));
@@ -149,6 +170,28 @@ public sealed class SampleLoginTests : IDisposable
         }
     }
 
+    /// <remarks>It has been at the server beside the game itself, as Eve.</remarks>
+    [Fact]
+    public void AServerThatWelcomesSomebodyElseIsNotTheOneBesideTheGame()
+    {
+        Preferences.SetString("belongings.ann", "saves=9;shells=52");
+        string heard = ServerIdentity.Of(ServerIdentity.SecretOf(_folder), "Eve");
+        using TcpListener liar = new(IPAddress.Loopback, 0);
+        liar.Start();
+        _scripts.Run($"settings.serverPort = {((IPEndPoint)liar.LocalEndpoint).Port} login('Ann', 'secret')");
+        using (Socket server = liar.AcceptSocket())
+        {
+            server.Send(Frames.Welcome(new(1, "Eve", 0, null!)).Span);
+            server.Send(Frames.Build(ServerMessage.Identity, stream => stream.marshal(heard)).Span);
+            server.Send(Frames.Build(ServerMessage.Pockets, stream => stream.marshal("saves=99;shells=0")).Span);
+            Eventually.True(() => Tick(0.01f) && _scripts.Run("return session.pockets") != "nil");
+            Assert.Equal("0", Open("shells"));
+            _scripts.Run("belongings.close() settings.serverPort = 1");
+        }
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Assert.Equal("52", Open("shells"));
+    }
+
     /// <remarks>Who played alone has more saves behind him than the server knows of.</remarks>
     [Fact]
     public void NewerBelongingsCount()
@@ -168,6 +211,31 @@ public sealed class SampleLoginTests : IDisposable
         Eventually.True(() => Tick(0.01f) && File.ReadAllText(kept).Contains("shells=3"), "the server keeps the older ones");
         _scripts.Run("""belongings.set("shells", 4) session.onBelongings()"""); // the server comes back before this is saved
         Assert.Equal("4", _scripts.Run("return belongings.get('shells')"));
+    }
+
+    /// <remarks>Older games have kept them for each way to write a name, and knew the small letters of English only.</remarks>
+    [Theory, InlineData("belongings.bob", "BOB"), InlineData("belongings.Анна", "анна"), InlineData("belongings.Νίκος", "ΝΊΚΟΣ")]
+    [InlineData("belongings.İbrahim", "İbrahim"), InlineData("belongings.李雷", "李雷"), InlineData("belongings.eve ", "Eve ")]
+    public void BelongingsAreFoundHoweverTheNameIsWritten(string olderKey, string name)
+    {
+        Preferences.SetString(olderKey.ToLowerInvariant().TrimEnd(), "saves=2;shells=0"); // of a short visit under the other one
+        Preferences.SetString(olderKey, "saves=9;shells=52");
+        _scripts.Run("settings.serverPort = 1");
+        for (int shells = 52; shells < 54; shells++)
+        {
+            Assert.Equal("in", LogIn(name, "secret"));
+            Assert.Equal($"{shells}", Open("shells"));
+            _scripts.Run($"belongings.set('shells', {shells + 1}) belongings.close()");
+        }
+    }
+
+    [Fact]
+    public void WhoeverGoesOnWithoutTheServerAfterACrashHasNearlyAll()
+    {
+        Assert.Equal("in", LogIn("Ann", "secret"));
+        Open();
+        _scripts.Run("belongings.tick(0) belongings.set('shells', 5) belongings.tick(30)");
+        Eventually.True(() => Preferences.GetString("belongings.ann").Contains("shells=5"));
     }
 
     /// <remarks>As a hostile server has left them, or a damaged disk.</remarks>

@@ -33,6 +33,9 @@ public static class PlayerName
         return string.Join(' ', seen.ToString().Split(default(char[]), StringSplitOptions.RemoveEmptyEntries));
     }
 
+    /// <returns>What is the same for all ways to write a name, also in capital letters: some of those have two small ones, as the Greek sigma.</returns>
+    public static string KeyOf(string name) => Tidy(name).ToUpperInvariant().ToLowerInvariant();
+
     private static bool IsSeen(Rune letter)
         => Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned)
             && !Array.Exists(Unwanted, range => letter.Value >= range.First && letter.Value <= range.Last);
