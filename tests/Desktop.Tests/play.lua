@@ -217,15 +217,14 @@ local function meetGuest(host)
     waitFor("another traveller", function() return heard "Here I am" end, 300) -- a busy machine starts his game slowly
     local person = otherPlayers.named(guest)
     assert(person and guestsName(), "nobody sees who has come")
-    local time, first -- of the last report, and how far ahead of it he was then
+    local before = person:position()
     waitFor("a walk on from the last report", function()
         local _, report = next(session.players)
-        local angle, way = report.direction * math.pi / 32768, person:position() - Vector3.new(report.x, 0, report.z)
-        local lead = way.x * math.cos(angle) + way.z * math.sin(angle)
-        if time ~= report.time then
-            time, first = report.time, lead
-        end
-        return report.state == 1 and lead > math.max(first, 0) + 0.1
+        local angle, here = report.direction * math.pi / 32768, person:position()
+        local function along(way) return way.x * math.cos(angle) + way.z * math.sin(angle) end
+        local isOnHisWay = along(here - before) > 0 -- where he turns round, whoever is late is ahead of the report
+        before = here
+        return report.state == 1 and isOnHisWay and along(here - Vector3.new(report.x, 0, report.z)) > 0.1
     end)
     session.say "Show me a blow!"
     lookAround(host)
