@@ -23,6 +23,7 @@ public sealed class SampleLoginTests : IDisposable
 
     public SampleLoginTests()
     {
+        File.Delete(Path.Combine(AppPaths.PersistentData, "preferences.json")); // what players of other tests have
         SleepingEntry.Add();
         _server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
         ServerIdentity.FolderBesideGame = _folder;
