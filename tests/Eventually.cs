@@ -23,4 +23,17 @@ internal static class Eventually
             Thread.Sleep(1);
         }
     }
+
+    /// <summary>Deletes a folder although other threads may still write there what they had begun.</summary>
+    public static void Delete(string folder) => True(() =>
+    {
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        catch (IOException) // a new file has come meanwhile: once more
+        {
+        }
+        return !Directory.Exists(folder);
+    }, $"somebody goes on writing into {folder}");
 }

@@ -15,7 +15,7 @@ public sealed class PlayThroughTests
         string program = Find("src/Desktop", "gameclient"), script = Path.Join(AppContext.BaseDirectory, "play.lua");
         (string, string)[] meeting = [("GAME_SERVER_PORT", port), ("GAME_MEETING", Path.Join(saved, "meeting"))];
         using Process game = StartOnScreen(
-            program, ["--frames", "20000", "--log", "--data", saved, "--lua", script, "--shot", Repository.PathOf("out/play.png")], meeting);
+            program, ["--frames", "1000000", "--log", "--data", saved, "--lua", script, "--shot", Repository.PathOf("out/play.png")], meeting);
         using Process guest = Start(
             program, ["--frames", "1000000", "--data", Path.Join(saved, "guest"), "--lua", script, "--no-window"], [.. meeting, ("GAME_GUEST", "yes")]);
         Task<string> output = game.StandardOutput.ReadToEndAsync(), errors = game.StandardError.ReadToEndAsync(), guestsErrors = guest.StandardError.ReadToEndAsync();

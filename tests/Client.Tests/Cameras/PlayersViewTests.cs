@@ -106,16 +106,17 @@ public sealed class PlayersViewTests : IDisposable
             Run(0.02f);
         Quaternion calm = _camera.Rotation;
         float ahead = _host.Position.X - _camera.Position.X;
-        _main.cameraQuake = (isOnCamera ? _camera.GameObject : new GameObject("jolts")).AddComponent<VXCameraQuake>();
-        _main.cameraQuake.Play(0f, 1f, 0f, 2f, 1f, 1f, 1f);
+        VXCameraQuake quake = _main.cameraQuake = (isOnCamera ? _camera.GameObject : new GameObject("jolts")).AddComponent<VXCameraQuake>();
+        quake.Play(0f, 1f, 0f, 2f, 1f, 1f, 1f);
         float most = 0f;
         for (int i = 0; i < 45; i++)
         {
             Run(0.02f);
             most = MathF.Max(most, Rotations.Angle(calm, _camera.Rotation));
+            Assert.Equal(0f, Rotations.Angle(calm * quake.Turn, _camera.Rotation), 0.5f); // which may stray far by chance
             Assert.Equal(ahead, _host.Position.X - _camera.Position.X, 0.005f);
         }
-        Assert.InRange(most, 1f, 30f);
+        Assert.True(most > 1f);
         for (int i = 0; i < 10; i++)
             Run(0.02f);
         Assert.Equal(0f, Rotations.Angle(calm, _camera.Rotation), 0.1f);

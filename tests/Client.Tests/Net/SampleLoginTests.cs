@@ -23,6 +23,7 @@ public sealed class SampleLoginTests : IDisposable
 
     public SampleLoginTests()
     {
+        File.Delete(Path.Combine(AppPaths.PersistentData, "preferences.json")); // what players of other tests have
         SleepingEntry.Add();
         _server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
         ServerIdentity.FolderBesideGame = _folder;
@@ -48,7 +49,7 @@ public sealed class SampleLoginTests : IDisposable
         SocketPoller.Stop();
         _scripts.Dispose();
         _world.Dispose();
-        Eventually.True(DeleteFolder, "the server goes on writing");
+        Eventually.Delete(_folder);
     }
 
     [Fact]
@@ -289,20 +290,6 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Empty(_scripts.Errors);
         Assert.Equal($"{Count}", _scripts.Run("return heard"));
         Assert.InRange(most, 1, 10);
-    }
-
-    /// <returns>False while the server still saves what came last.</returns>
-    private bool DeleteFolder()
-    {
-        try
-        {
-            Directory.Delete(_folder, recursive: true);
-            return true;
-        }
-        catch (IOException)
-        {
-            return false;
-        }
     }
 
     /// <returns>What the player has of these things, once the server has said what it knows.</returns>

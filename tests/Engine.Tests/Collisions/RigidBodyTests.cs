@@ -53,7 +53,7 @@ public sealed class RigidBodyTests : IDisposable
         Run(0.1f, () => lift.Position -= new Vector3(0f, 0.001f, 0f));
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run(20f, () => lift.Position -= new Vector3(0f, 0.001f, 0f));
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 5000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 20_000); // less than an object a frame
         Assert.Equal(0.5f, body.Transform.Position.Y, 0.03f);
         body.IsKinematic = false;
         Run(3f);

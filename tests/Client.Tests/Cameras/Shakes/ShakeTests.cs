@@ -44,7 +44,7 @@ public sealed class ShakeTests : IDisposable
     [Fact]
     public void TurnsOfAQuakeBuildOnEachOther()
     {
-        const int quakes = 500, frames = 20;
+        const int quakes = 2000, frames = 20;
         VXCameraQuake quake = _rig.AddComponent<VXCameraQuake>();
         const float strength = 10f;
         float squares = 0f;
@@ -64,7 +64,7 @@ public sealed class ShakeTests : IDisposable
     {
         Quaternion rest = _rig.Transform.LocalRotation = Rotations.FromEuler(10f, 20f, 0f);
         VXCameraQuake quake = _rig.AddComponent<VXCameraQuake>();
-        quake.Play(0f, 0.3f, 0f, 3f, 1f, 1f, 1f);
+        quake.Play(0f, 0.3f, 0f, 30f, 1f, 1f, 1f); // strong: the view goes back to rest when a turn is tiny
         RunFrames(5, 0.02f);
         Assert.NotEqual(rest, _rig.Transform.LocalRotation);
         quake.Play(0f, 9f, 0f, 3f, 1f, 1f, 1f); // too early

@@ -62,7 +62,7 @@ public sealed class UpdateFlowTests : IDisposable
         BuiltInResources.Mount("");
         File.Delete(Path.Join(AppPaths.StreamingAssets, "config", "local_version.xml"));
         File.Delete(Path.Join(AppPaths.StreamingAssets, "base", "res_base_version.xml"));
-        Directory.Delete(_web, recursive: true);
+        Eventually.Delete(_web);
     }
 
     [Theory]
