@@ -23,6 +23,7 @@ public sealed class SampleLoginTests : IDisposable
 
     public SampleLoginTests()
     {
+        Preferences.SetInt("test", 1); // saves what is still on its way
         File.Delete(Path.Combine(AppPaths.PersistentData, "preferences.json")); // what players of other tests have
         SleepingEntry.Add();
         _server = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "accounts.json"), _ => { });
