@@ -4,6 +4,7 @@ using System.Net;
 using Client.App;
 using Client.Net.Protocols;
 using Engine;
+using Engine.Web;
 
 namespace Desktop;
 
@@ -58,15 +59,21 @@ internal sealed class LocalServer : IDisposable
 
     private void ReadNews()
     {
+        string web = "";
         while (_process.StandardOutput.ReadLine() is { } line)
         {
             Log.Info($"server: {line}");
             if (PortIn(line, PortLine) is { } port)
                 MainThread.Post(() => EntryPoint.ConnectTo(port));
             else if (PortIn(line, WebLine) is { } webPort)
-                MainThread.Post(() => EntryPoint.UpdateFrom($"{IPAddress.Loopback}:{webPort}"));
+            {
+                string address = web = $"{IPAddress.Loopback}:{webPort}";
+                MainThread.Post(() => EntryPoint.UpdateFrom(address));
+            }
         }
-        MainThread.Post(() => // it has ended before the game: its ports may be anybody's now
+        // It has ended before the game: its ports may be anybody's now.
+        WebAddress.EndServer(web);
+        MainThread.Post(() =>
         {
             EntryPoint.ConnectTo(0);
             if (_hasWeb)

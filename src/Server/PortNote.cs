@@ -22,5 +22,13 @@ internal sealed class PortNote(string folder)
         }
     }
 
+    /// <summary>Reads the port of the last server and takes the note away: a full disk could refuse the new one.</summary>
+    public int Take()
+    {
+        int port = Read();
+        Guard.TryOnDisk("Other servers on this folder look for one that has ended", () => File.Delete(_file));
+        return port;
+    }
+
     public void Write(int port) => Guard.TryOnDisk("Other servers on this folder don't hear of this one", () => SafeFile.Write(_file, Encoding.ASCII.GetBytes($"{port}")));
 }

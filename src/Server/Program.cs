@@ -44,7 +44,7 @@ do // as long as another server has a port or the names, or the disk refuses wha
     if (listener is null && TryOpen(ReserveNames))
         TryOpen(Listen);
     int port = listener?.Port ?? (areNamesTaken ? note.Read() : 0); // who has the names serves the players of this folder
-    if (port > 0 && port != toldPort)
+    if (port != toldPort) // 0: nobody serves them now
         Console.WriteLine($"players connect to port {toldPort = port}");
 }
 while (!end.Wait(TimeSpan.FromSeconds(1)));
@@ -64,7 +64,8 @@ void Listen()
 {
     try
     {
-        listener = Open(options.Port > 0 ? options.Port : note.Read()); // where games that have lost another server of this folder look for it
+        int last = note.Take();
+        listener = Open(options.Port > 0 ? options.Port : last); // where games that have lost another server of this folder look for it
     }
     catch (SocketException) when (options.Port == 0)
     {

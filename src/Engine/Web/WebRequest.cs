@@ -102,7 +102,11 @@ public sealed class WebRequest : IOperation, IDisposable
             AddHeader(message, name, value);
         if (message.Content is { } content && !content.Headers.Contains("Content-Type"))
             content.Headers.TryAddWithoutValidation("Content-Type", FormType);
-        return new(request => request.TransferAsync(message, largestAnswer));
+        return new(request =>
+        {
+            WebAddress.CheckServer(address);
+            return request.TransferAsync(message, largestAnswer);
+        });
     }
 
     private static void AddHeader(HttpRequestMessage message, string name, string value)

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using Engine.Web;
 
 namespace Client.Update.Downloads;
 
@@ -67,6 +68,7 @@ internal sealed class HttpFile : RemoteFile
         HttpResponseMessage? response = null;
         try
         {
+            WebAddress.CheckServer(request.RequestUri!);
             response = client.Send(request, HttpCompletionOption.ResponseHeadersRead, cancellation);
             bool refusesRange = request.Headers.Range is not null && (int)response.StatusCode is >= 400 and < 500;
             return refusesRange ? response : response.EnsureSuccessStatusCode(); // the whole file may come all the same

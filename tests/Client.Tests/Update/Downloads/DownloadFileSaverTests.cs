@@ -44,6 +44,17 @@ public sealed class DownloadFileSaverTests : IDisposable
         Assert.Equal((total, total, 100), (_progress[^1].Total, _progress[^1].Received, _progress[^1].Percent));
     }
 
+    [Fact]
+    public void WhoeverTakesThePortOfAServerThatHasEndedIsAskedForNothing()
+    {
+        WebAddress.EndServer(new Uri(_server.Url).Authority);
+        Assert.Throws<WebException>(() => _saver.Save(_server.Url, Target));
+        using Engine.Web.WebRequest request = Engine.Web.WebRequest.Get(_server.Url);
+        Eventually.True(() => request.HasFailed);
+        Assert.Empty(_server.Ranges);
+        WebAddress.EndServer("");
+    }
+
     [Theory]
     [InlineData("Tue, 01 Dec 2026 10:00:00 GMT", null)]
     [InlineData(null, "\"version 7\"")]
