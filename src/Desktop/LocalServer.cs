@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.Net;
 using Client.App;
 using Client.Net.Protocols;
+using Client.Update.Program;
 using Engine;
 using Engine.Web;
 
@@ -45,8 +46,7 @@ internal sealed class LocalServer : IDisposable
     /// <summary>Tells the running world where the server is, now and whenever that changes.</summary>
     public void Announce()
     {
-        if (_hasWeb)
-            EntryPoint.AwaitUpdates();
+        GameUpdater.AwaitsServer = _hasWeb;
         new Thread(ReadNews) { IsBackground = true, Name = "local server" }.Start();
     }
 

@@ -19,7 +19,7 @@ internal sealed class Accounts(string file)
     public bool Has(string name) => _secrets.TryGet(name, out _);
 
     /// <summary>Whether somebody can come in under a name: one that is there already, or one of the last new ones.</summary>
-    /// <remarks>Who plays beside the server always can: else others could keep him out of his own game.</remarks>
+    /// <remarks>Who comes with the password that the login beside the server offers always can: else others could keep him out of his own game.</remarks>
     public bool HasRoomFor(string name, string password)
         => Has(name) || _secrets.Count < MostNames || FirstPassword.In(Path.GetDirectoryName(Path.GetFullPath(file))!) == password;
 

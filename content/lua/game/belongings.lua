@@ -66,10 +66,12 @@ end
 
 -- The copy on this machine. Older games have kept one for each way to write the name: the newest counts.
 local function copy(whose)
-    local lines, line = "\n" .. elsewhere(), "\n" .. whose .. " (%C*)"
+    local lines, line
     if whose == "home" then
         lines = Preferences.GetStringsLike("belongings." .. player()) .. "\n" .. Preferences.GetString("belongings." .. settings.typedName:lower())
         line = "%C+"
+    else
+        lines, line = "\n" .. elsewhere(), "\n" .. whose .. " (%C*)"
     end
     local newest = {}
     for found in lines:gmatch(line) do
@@ -92,10 +94,10 @@ local function keep(setString)
         setString("belongings." .. player(), write())
         return
     end
-    local lines = { server .. " " .. write() }
+    local lines, isThere = { server .. " " .. write() }, { [server] = true }
     for line, whose in elsewhere():gmatch "((%w+) %C*)" do
-        if whose ~= server and #lines < mostServers then
-            lines[#lines + 1] = line
+        if not isThere[whose] and #lines < mostServers then
+            lines[#lines + 1], isThere[whose] = line, true
         end
     end
     setString("elsewhere." .. player(), table.concat(lines, "\n"))

@@ -135,7 +135,7 @@ local function fillIn()
     local first, offered = settings.userName, settings.password
     local last, hint = Preferences.GetString("lastName", ""), screen.part(panel, "card/password/hint", "Text")
     local function showHint(typed)
-        local isKnown = last ~= "" and PlayerName.Tidy(typed) == PlayerName.Tidy(last)
+        local isKnown = last ~= "" and PlayerName.KeyOf(typed) == PlayerName.KeyOf(last)
         hint.Content = isKnown and translate "Welcome back! Your password?" or translate "New here? Think of one."
     end
     name.Text = last ~= "" and last or first

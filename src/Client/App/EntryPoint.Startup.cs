@@ -54,12 +54,12 @@ public sealed partial class EntryPoint
             ScriptFunction.Call("SetServerPort", port);
     }
 
-    /// <summary>Has the first scene wait for the address of a web server beside the game, see <see cref="UpdateFrom"/>.</summary>
-    public static void AwaitUpdates() => Running.AwaitsUpdates = true;
-
     /// <summary>Names the web server that runs beside the game, as host:port. Empty: it is over, and whoever answers there is somebody else.</summary>
     public static void UpdateFrom(string address)
-        => (Instance.ConfigServer, Instance.serverWebUrl) = (address, address.Length > 0 ? $"http://{address}" : "");
+    {
+        (Instance.ConfigServer, Instance.serverWebUrl) = (address, address.Length > 0 ? $"http://{address}" : "");
+        GameUpdater.AwaitsServer = false;
+    }
 
     private IEnumerator WatchStartup()
     {
@@ -299,7 +299,6 @@ public sealed partial class EntryPoint
     private sealed class State : WorldSystem
     {
         public string? ScriptAfterStart, ToolScene;
-        public bool AwaitsUpdates;
         public int LocalPort;
         public LuaState? Scripts;
 

@@ -24,8 +24,6 @@ public sealed partial class EntryPoint : ClientHost
     {
         Instance = this;
         ReleasesAll = false;
-        if (Running.AwaitsUpdates)
-            ConfigServer = null;
         if (DebugFlag)
             ResourceCache.debugLoading = true;
         Running.Scripts = LuaState.Open();

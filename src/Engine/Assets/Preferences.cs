@@ -7,8 +7,8 @@ namespace Engine.Assets;
 
 /// <summary>Small values that stay from one run to the next.</summary>
 /// <remarks>
-/// A value is on the disk when its set call returns: it survives a crash in the next statement. Several games may share the
-/// file, so it is read anew each time.
+/// A value is on the disk when its set call returns, unless that is <see cref="SetStringSoon"/>: it survives a crash in the next
+/// statement. Several games may share the file, so it is read anew each time.
 /// </remarks>
 [ForScripts]
 public static class Preferences
@@ -40,7 +40,7 @@ public static class Preferences
     /// <summary>The texts of all keys that are this one but for capital letters, a line each; the key's own comes first.</summary>
     public static string GetStringsLike(string key) => string.Join(
         '\n',
-        from name in Read().Select(static value => value.Key).Union(Unsaved.Keys)
+        from name in Unsaved.Keys.Union(Read().Select(static value => value.Key)) // in this order: a save in between moves keys to the disk
         where name.Equals(key, StringComparison.OrdinalIgnoreCase)
         orderby name == key descending
         select Get(name, ""));

@@ -158,6 +158,7 @@ public sealed class SampleLoginTests : IDisposable
         File.WriteAllText(Path.Combine(elsewhere, "pockets.json"), """{ "Ann": "saves=999999990;shells=0;garden=010101" }""");
         using Listener liar = new(new(IPAddress.Loopback, 0), Path.Combine(elsewhere, "accounts.json"), _ => { });
         using Listener stranger = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "new", "accounts.json"), _ => { });
+        Preferences.SetString("elsewhere.ANN", "abc saves=1;shells=2"); // as older games have kept it
         const int Nobody = 1;
         foreach ((int port, string expected, int next) in new[]
         {
@@ -170,6 +171,7 @@ public sealed class SampleLoginTests : IDisposable
             Assert.Equal(expected, Open("shells"));
             _scripts.Run($"belongings.set('shells', {next}) belongings.close()");
         }
+        Assert.Equal(3, Preferences.GetString("elsewhere.ann").Split('\n').Length); // a line for each server
     }
 
     /// <remarks>It has been at the server beside the game itself, as Eve.</remarks>

@@ -36,6 +36,11 @@ public sealed partial class GameUpdater
     /// <summary>Seconds to which the time between two tries grows while nobody waits for the answer.</summary>
     private const float LongestPause = 120f;
 
+    private bool _awaitsServer;
+
+    /// <summary>Whether the address of <see cref="ClientHost.ConfigServer"/> is still to come.</summary>
+    public static bool AwaitsServer { get => Running._awaitsServer; set => Running._awaitsServer = value; }
+
     /// <summary>Downloads the platform configuration; asks until there is an answer, or the player wants to play without.</summary>
     /// <param name="outcome">Failed: he plays without. Expansion packs can be fetched all the same once the server is back.</param>
     public static IEnumerator DownloadPlatformConfig(StepResult<UpdateOutcome> outcome)
@@ -56,11 +61,11 @@ public sealed partial class GameUpdater
         using ServerWait wait = new();
         while (!PlatformConfig.IsDownloaded)
         {
-            string? server = host.ConfigServer;
+            string server = host.ConfigServer;
             host.StartRoutine(DownloadPlatformConfig(file, path));
             for (float end = Clock.RealTime + ConfigTimeout; !PlatformConfig.IsDownloaded && host.ConfigServer == server && Clock.RealTime < end;)
             {
-                if (server is "" || !wait.GoesOn())
+                if (server.Length == 0 && !AwaitsServer || !wait.GoesOn())
                 {
                     outcome.value = UpdateOutcome.Failed;
                     host.StartRoutine(KeepAskingForConfig(file, path));
@@ -88,8 +93,8 @@ public sealed partial class GameUpdater
     /// <summary>Tries once, if there is a server to ask; whoever waits watches <see cref="PlatformConfig.IsDownloaded"/>.</summary>
     private static IEnumerator DownloadPlatformConfig(string file, string path)
     {
-        string? server = ClientHost.Instance.ConfigServer;
-        if (string.IsNullOrEmpty(server))
+        string server = ClientHost.Instance.ConfigServer;
+        if (server.Length == 0)
             yield break;
         if (!server.Contains("://", StringComparison.Ordinal))
             server = "http://" + server;

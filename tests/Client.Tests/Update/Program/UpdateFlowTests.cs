@@ -165,10 +165,10 @@ public sealed class UpdateFlowTests : IDisposable
     [Fact]
     public void TheGameStartsAtOnceWhenItsServerHasEndedBeforeItHadAnAddress()
     {
-        _host.ConfigServer = null;
+        (_host.ConfigServer, GameUpdater.AwaitsServer) = ("", true);
         _update = _host.StartRoutine(Update());
         Assert.False(_update.IsDone);
-        _host.ConfigServer = "";
+        GameUpdater.AwaitsServer = false;
         RunUntil(() => _update.IsDone);
         Assert.Null(Find("Btn_Yes"));
     }
