@@ -227,7 +227,7 @@ function Person:makeWay(seconds, host)
         material.RenderQueue = material.RenderQueue + (self.faded > 0 and 60 or 0) -- after those behind
         material:SetFloat("_Alphabias", -self.faded)
     end
-    if wasGone ~= (self.faded == 1) and not self.isDown then -- who isn't seen stops no clicks; whoever falls has put his shape aside himself
+    if wasGone ~= (self.faded == 1) and not self.isLimp then -- who isn't seen stops no clicks; whoever is limp has put his shape aside himself
         self.body:GetComponent("CapsuleCollider").Enabled = wasGone
     end
 end
