@@ -342,8 +342,11 @@ function module.challenge(name)
     end
 end
 
--- He shows what he knows, and nobody is hurt.
+-- He shows what he knows, and nobody is hurt. Whom somebody else has just thrown lies there and shows nothing.
 function module.showForms()
+    if rival.isThrown then
+        return
+    end
     rival.isThrown = true
     forms.show(rival, me, function() rival.isThrown = nil end)
 end

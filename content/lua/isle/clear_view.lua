@@ -1,4 +1,5 @@
--- Lets the player be seen: what stands between him and the camera fades as a whole, until only its shadow is left.
+-- Lets the player be seen, and whom he talks with: what stands between them and the camera fades as a whole, until only its shadow
+-- is left.
 local Vector3 = require "Types.Vector3"
 
 local module = {}
@@ -104,13 +105,16 @@ local function show(thing, share)
     thing.shown = share
 end
 
--- eye: where one looks from. place: what has to be seen; nil for nothing.
-function module.tick(seconds, eye, place)
+-- eye: where one looks from. places: what has to be seen.
+function module.tick(seconds, eye, places)
     local hasJumped = lastEye and (eye - lastEye):length() > jump -- what is in the way now is gone at once
     local step = hasJumped and 1 or seconds * speed
     lastEye = eye
     for _, thing in ipairs(things) do
-        local goal = place and hides(thing, eye, place) and 0 or 1
+        local goal = 1
+        for _, place in ipairs(places) do
+            goal = hides(thing, eye, place) and 0 or goal
+        end
         if thing.shown ~= goal then
             show(thing, math.max(thing.shown - step, math.min(thing.shown + step, goal)))
         end

@@ -14,6 +14,7 @@ local ground = 2 ^ GameLayers.Terrain
 local rise = 0 -- degrees by which it is higher now than the player wants it
 local main, follow, push, calm, traveller
 local meeting -- between the two
+local partner -- whom he talks with; nil for nobody
 local everything -- the layers that one sees
 local lookout -- the area at the end of the jetty that has a view of its own
 local leeway = 4 -- metres from its middle where one has left it
@@ -93,9 +94,15 @@ end
 local function lookOn()
     if calm then
         GameUtil.RemoveGlobalTimer(calm)
-        main.camMode, calm = CameraMode.Follow, nil
+        main.camMode, calm, partner = CameraMode.Follow, nil, nil
         follow.defaultFollowDistance = usual
     end
+end
+
+-- What nothing may hide: the traveller, and whom he talks with.
+function module.subjects()
+    local chest = Vector3.new(0, 1.1, 0)
+    return { traveller:position() + chest, partner and partner:position() + chest }
 end
 
 -- Shows or hides everybody who walks about on the isle.
@@ -150,7 +157,7 @@ function module.lookAt(person, seconds)
     meeting.Position = (person.actor.Position + traveller.actor.Position) * 0.5 + Vector3.new(0, height, 0)
     main.aimTargetCam.target = meeting
     main.camMode = CameraMode.AimTarget
-    calm = GameUtil.AddGlobalTimer(seconds, true, lookOn)
+    calm, partner = GameUtil.AddGlobalTimer(seconds, true, lookOn), person
 end
 
 module.lookOn = lookOn

@@ -35,7 +35,7 @@ function module.show(performer, guest, ended)
         finish = nil
         GameUtil.RemoveTimer(performer.actor, timer)
         endForm()
-        performer.isPerforming, performer.movement = nil, "acted"
+        performer.isPerforming, performer.acting, performer.movement = nil, nil, "acted"
         performer:appear(performer.actor.Position)
         ended()
     end
