@@ -101,7 +101,10 @@ local function play(person, host, conversation, ended)
     talk.with(person, host, function(...) after, lastWords = conversation(...) end, function()
         followCamera.lookOn()
         if dramaKinds[after] then
-            dramaKinds[after](templates[after], function() play(person, host, lastWords, ended) end)
+            dramaKinds[after](templates[after], function()
+                play(person, host, lastWords, ended)
+                followCamera.cutToTalk()
+            end)
             return
         end
         ended()

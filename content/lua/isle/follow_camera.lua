@@ -160,6 +160,12 @@ function module.lookAt(person, seconds)
     calm, partner = GameUtil.AddGlobalTimer(seconds, true, lookOn), person
 end
 
+-- Shows at once whom lookAt glides to: a film ends with a cut.
+function module.cutToTalk()
+    main.aimTargetCam:OnLateTick(0, Vector3.new())
+    main:ForcePosition()
+end
+
 module.lookOn = lookOn
 
 -- Whether the ground comes between somebody at a place and an eye at some pitch.
