@@ -22,13 +22,10 @@ internal sealed class PortNote(string folder)
         }
     }
 
-    /// <summary>Reads the port of the last server and takes the note away: a full disk could refuse the new one.</summary>
-    public int Take()
+    /// <remarks>On a full disk there is none rather than the last server's: that port may be anybody's now.</remarks>
+    public void Write(int port)
     {
-        int port = Read();
-        Guard.TryOnDisk("Other servers on this folder look for one that has ended", () => File.Delete(_file));
-        return port;
+        if (!Guard.TryOnDisk("Other servers on this folder don't hear of this one", () => SafeFile.Write(_file, Encoding.ASCII.GetBytes($"{port}"))))
+            Guard.TryOnDisk("They look for one that has ended", () => File.Delete(_file));
     }
-
-    public void Write(int port) => Guard.TryOnDisk("Other servers on this folder don't hear of this one", () => SafeFile.Write(_file, Encoding.ASCII.GetBytes($"{port}")));
 }

@@ -64,8 +64,7 @@ void Listen()
 {
     try
     {
-        int last = note.Take();
-        listener = Open(options.Port > 0 ? options.Port : last); // where games that have lost another server of this folder look for it
+        listener = Open(options.Port > 0 ? options.Port : note.Read()); // where games that have lost another server of this folder look for it
     }
     catch (SocketException) when (options.Port == 0)
     {
