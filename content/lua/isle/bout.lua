@@ -347,6 +347,7 @@ function module.showForms()
     if rival.isThrown then
         return
     end
+    rival:stop() -- he may be on his way back from where somebody has thrown him
     rival.isThrown = true
     forms.show(rival, me, function() rival.isThrown = nil end)
 end
