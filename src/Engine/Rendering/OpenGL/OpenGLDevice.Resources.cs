@@ -26,7 +26,7 @@ public sealed partial class OpenGLDevice
         if (_pipelines?.Builds(command, keywords) != true)
             programs[keywords] = GlProgram.Compile(this, _gl, command.Shader, command.Pass, keywords);
         _program = null; // compiling has chosen another one
-        return (GlProgram?)programs.GetValueOrDefault(keywords);
+        return programs.GetValueOrDefault(keywords) is GlProgram program && program.Device == this ? program : null; // not the last device's
     }
 
     private GlMesh MeshOf(Mesh mesh)
