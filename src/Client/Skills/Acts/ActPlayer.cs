@@ -25,11 +25,7 @@ public sealed class ActPlayer : ScriptComponent
     }
 
     /// <summary>Ends the act; what it has changed is as before.</summary>
-    public void Stop()
-    {
-        if (_performer?.GetSkillAct() is { } act && act.Exists())
-            act.Stop();
-    }
+    public void Stop() => _performer?.GetSkillAct()?.Destroy(); // not only stopped: what it has placed would stay until the next one
 
     public override void OnFrame() => _performer?.Tick();
 
