@@ -5,9 +5,9 @@ local module = { models = models }
 local colours = 4 -- that each kind of clothes can be dyed in
 
 local function number(name)
-    local sum = 0
-    for i = 1, #name do
-        sum = sum + name:byte(i)
+    local sum, title = 0, PlayerName.TitleOf(name)
+    for i = 1, #title do
+        sum = sum + title:byte(i)
     end
     return sum
 end

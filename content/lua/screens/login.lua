@@ -134,18 +134,20 @@ local function fillIn()
     local name, password = screen.part(panel, "card/name", "InputField"), screen.part(panel, "card/password", "InputField")
     local first, offered = settings.userName, settings.password
     local last, hint = Preferences.GetString("lastName", ""), screen.part(panel, "card/password/hint", "Text")
+    local function isSame(one, other) return PlayerName.KeyOf(one) == PlayerName.KeyOf(other) end
     local function showHint(typed)
-        local isKnown = last ~= "" and PlayerName.KeyOf(typed) == PlayerName.KeyOf(last)
+        local isKnown = last ~= "" and isSame(typed, last)
         hint.Content = isKnown and translate "Welcome back! Your password?" or translate "New here? Think of one."
     end
     name.Text = last ~= "" and last or first
-    password.Text = name.Text == first and offered or ""
+    password.Text = isSame(name.Text, first) and offered or ""
     showHint(name.Text)
     name.OnValueChanged:AddListener(function(typed)
         showHint(typed)
-        if typed == first and password.Text == "" then
+        local isFirst = isSame(typed, first)
+        if isFirst and password.Text == "" then
             password.Text = offered
-        elseif typed ~= first and password.Text == offered then
+        elseif not isFirst and password.Text == offered then
             password.Text = ""
         end
     end)

@@ -33,6 +33,9 @@ public static class PlayerName
         return string.Join(' ', seen.ToString().Split(default(char[]), StringSplitOptions.RemoveEmptyEntries));
     }
 
+    /// <returns>A name as most write theirs, with a capital letter before each word; the same for all ways to write it.</returns>
+    public static string TitleOf(string name) => CultureInfo.InvariantCulture.TextInfo.ToTitleCase(KeyOf(name));
+
     /// <returns>What is the same for all ways to write a name, also in capital letters: some of those have two small ones, as the Greek sigma.</returns>
     public static string KeyOf(string name) => Tidy(name).ToUpperInvariant().ToLowerInvariant();
 
