@@ -28,7 +28,7 @@ public static class PlayerName
                 continue;
             marks = Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
             if (marks <= MostMarks)
-                seen.Append(letter);
+                seen.Append(Usual(letter));
         }
         return string.Join(' ', seen.ToString().Split(default(char[]), StringSplitOptions.RemoveEmptyEntries));
     }
@@ -38,6 +38,13 @@ public static class PlayerName
 
     /// <returns>What is the same for all ways to write a name, also in capital letters: some of those have two small ones, as the Greek sigma.</returns>
     public static string KeyOf(string name) => Tidy(name).ToUpperInvariant().ToLowerInvariant();
+
+    /// <remarks>Some small letters have a second capital that looks like the usual one, as the signs for kelvin and ohm: it would be somebody else.</remarks>
+    private static Rune Usual(Rune letter)
+    {
+        Rune small = Rune.ToLowerInvariant(letter);
+        return letter == small ? letter : Rune.ToUpperInvariant(small);
+    }
 
     private static bool IsSeen(Rune letter)
         => Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned)
