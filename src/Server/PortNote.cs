@@ -22,10 +22,15 @@ internal sealed class PortNote(string folder)
         }
     }
 
-    /// <remarks>On a full disk there is none rather than the last server's: that port may be anybody's now.</remarks>
-    public void Write(int port)
+    /// <summary>Reads the port of the last server and takes the note away: whoever has that port by now may be anybody.</summary>
+    public int Take()
     {
-        if (!Guard.TryOnDisk("Other servers on this folder don't hear of this one", () => SafeFile.Write(_file, Encoding.ASCII.GetBytes($"{port}"))))
-            Guard.TryOnDisk("They look for one that has ended", () => File.Delete(_file));
+        int port = Read();
+        if (port > 0)
+            Guard.TryOnDisk("Other servers on this folder look for one that has ended", () => File.Delete(_file));
+        return port;
     }
+
+    public void Write(int port)
+        => Guard.TryOnDisk("Other servers on this folder don't hear of this one", () => SafeFile.Write(_file, Encoding.ASCII.GetBytes($"{port}")));
 }
