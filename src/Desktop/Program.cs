@@ -52,7 +52,10 @@ static int Run(Options options)
     Bindings.BoundClasses.Install();
     GameFolder.Use(options.Data);
     if (options.Server is not null)
-        FirstPassword.Make();
+    {
+        SafeFile.MakePrivate(ServerIdentity.FolderBesideGame, isOurs: true);
+        FirstPassword.Make(ServerIdentity.FolderBesideGame);
+    }
     // Ends after the game, which has something to keep until then.
     using LocalServer? server = options.Server is { } program ? LocalServer.Start(program, options.IsOnline) : null;
     DeviceInfo.Platform = options.Platform;

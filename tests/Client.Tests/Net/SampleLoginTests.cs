@@ -80,7 +80,7 @@ public sealed class SampleLoginTests : IDisposable
 
         string Start()
         {
-            FirstPassword.Make();
+            FirstPassword.Make(_folder);
             return FirstPassword.In(_folder) ?? "lantern";
         }
     }

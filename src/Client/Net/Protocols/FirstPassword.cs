@@ -10,13 +10,12 @@ public static class FirstPassword
 {
     private const int Letters = 16;
 
-    /// <summary>Makes it up where there is none. Must come before the server starts, and with it the first account.</summary>
-    public static void Make() => Guard.TryOnDisk("The first password can't be kept", static () =>
+    /// <summary>Makes it up where there is none. Must come before the first account, also one of a guest who is there before the player.</summary>
+    /// <param name="folder">Where a server keeps its accounts.</param>
+    public static void Make(string folder) => Guard.TryOnDisk("The first password can't be kept", () =>
     {
-        string folder = ServerIdentity.FolderBesideGame;
-        SafeFile.MakePrivate(folder, isOurs: true);
-        if (Find(folder) is null && File.Exists(Path.Join(folder, "accounts.json")))
-            return;
+        if (Find(folder) is null && FilesIn(folder).Append(Path.Join(folder, "accounts.json")).Any(File.Exists))
+            return; // an older game's accounts, or somebody's own file
         foreach (string file in FilesIn(folder).Where(static file => Read(file) is null))
             SafeFile.Change(file, () => Encoding.ASCII.GetBytes(Find(folder) ?? RandomNumberGenerator.GetHexString(Letters)));
     });
