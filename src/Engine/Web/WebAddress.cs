@@ -13,7 +13,7 @@ public static class WebAddress
             && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);
 
     /// <summary>Notes that the server beside the program has ended: from now on anybody may answer at its port.</summary>
-    /// <param name="server">As host:port.</param>
+    /// <param name="server">As host:port; empty: it is there again.</param>
     public static void EndServer(string server) => _endedServer = server;
 
     /// <summary>To be called before each request, since addresses are kept for long.</summary>
