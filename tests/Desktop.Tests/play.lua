@@ -320,6 +320,9 @@ local function playStory(host)
     local metre = (right.y - left.y) / 96 -- the map reaches 48 m up and down from its middle, which is at x = 1, z = -6
     local x, z = 1 + (mark.x - (left.x + right.x) / 2) / metre, -6 + (mark.y - (left.y + right.y) / 2) / metre
     assert(math.abs(x - host.x) + math.abs(z - host.z) < 1, ("the map shows the traveller at %.1f, %.1f"):format(x, z))
+    drag("map/board/frame", 60)
+    local moved = placeOf("map/board/frame/sheet/here").x - mark.x
+    assert(math.abs(moved - 60) < 1, ("the map moves %.1f pixels with a pointer that goes 60"):format(moved))
     clickOn("map/board/close")
 
     hold(KeyCode.M, 0.1)
