@@ -76,34 +76,42 @@ function Person:goTo(x, z, arrived)
     self:walkOn()
 end
 
--- Whether nobody else stands at a place.
-local function isFree(place, one, other)
+-- Who else stands at a place; nil for nobody.
+local function whoIsAt(place, one, other)
     for person in pairs(everybody) do
         if person ~= one and person ~= other and (person:position() - place):flat():length() < room then
-            return false
+            return person
         end
     end
-    return true
 end
 
--- A place from which one reaches somebody, on one's own side of him if nobody stands there.
+local function angleOf(way)
+    return way:length() > 0.01 and math.atan2(way.z, way.x) or 0
+end
+
+-- A place from which one reaches somebody, on one's own side of him if nobody stands there, or else away from who does: two who come
+-- at once don't evade each other to the same side.
 function Person:placeBeside(other, distance)
-    local way, centre = (self:position() - other:position()):flat(), other:position()
-    local angle = way:length() > 0.01 and math.atan2(way.z, way.x) or 0
+    local centre = other:position()
+    local angle, side = angleOf((self:position() - centre):flat()), 1
     local usual
     for _, aside in ipairs { 0, 45, -45, 90, -90, 135, -135, 180 } do
-        local direction = angle + math.rad(aside)
+        local direction = angle + math.rad(aside * side)
         local wanted = centre + Vector3.new(math.cos(direction), 0, math.sin(direction)) * distance
         local place = NavNative.RayTest(other.actor.Position, wanted)
-        usual = usual or place
-        if (place - wanted):flat():length() < 0.1 and isFree(place, self, other) then
+        local neighbour = whoIsAt(place, self, other)
+        if not neighbour and (place - wanted):flat():length() < 0.1 then
             return place
+        end
+        if not usual then
+            usual = place
+            side = neighbour and math.sin(angleOf((neighbour:position() - centre):flat()) - angle) > 0 and -1 or 1
         end
     end
     return usual
 end
 
--- Walks up to somebody; both face each other then.
+-- Walks up to somebody; both face each other then. Who finds his place taken goes on to another one.
 function Person:meet(other, distance, met)
     local function arrive()
         self:turnTo(other)
