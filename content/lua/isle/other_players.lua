@@ -92,6 +92,8 @@ end
 function module.lateTick(seconds)
     for _, person in pairs(people) do
         person:show(seconds)
+        -- A click on him is for somebody right behind him, and through him for whatever one sees there.
+        person.body.Layer = person.faded > 0 and Layers.IgnoreRaycast or GameLayers.Player
     end
 end
 
