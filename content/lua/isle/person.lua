@@ -123,7 +123,13 @@ function Person:meet(other, distance, met)
         self:stop()
         arrive()
     else
-        self:goTo(place.x, place.z, arrive)
+        self:goTo(place.x, place.z, function()
+            if whoIsAt(place, self, other) then
+                self:meet(other, distance, met)
+            else
+                arrive()
+            end
+        end)
     end
 end
 
@@ -372,6 +378,9 @@ function Person:animate(seconds, wanted)
         movement = wanted < 2.6 and "walk01" or "run01"
     elseif self.pace < 0.15 or not (movement == "walk01" or movement == "run01") then
         movement = "idle"
+    end
+    if self.movement ~= "idle" and self.actions:GetCurrActionName() ~= "@" .. self.movement then
+        self.movement = "struck" -- by somebody's act; who walks goes on all the same
     end
     if movement ~= self.movement then
         local isInStep = strides[movement] and strides[self.movement] -- the same foot goes on
