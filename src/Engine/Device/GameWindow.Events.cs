@@ -8,6 +8,7 @@ public sealed unsafe partial class GameWindow
 {
     private const SDL_Keycode ShakeKey = SDL_Keycode.SDLK_F9;
 
+    private readonly KeyCode[] _pressed = new KeyCode[(int)SDL_Scancode.SDL_SCANCODE_COUNT]; // as what each key went down: its letter may change meanwhile
     private Vector2 _imePosition;
 
     /// <summary>Hands everything that happened since the last call to the game.</summary>
@@ -28,8 +29,8 @@ public sealed unsafe partial class GameWindow
 
     private InputEvent? Translate(in SDL_Event happened) => (SDL_EventType)happened.type switch
     {
-        SDL_EventType.SDL_EVENT_KEY_DOWN => InputEvent.KeyDown(KeyTable.Find(happened.key.key), happened.key.repeat),
-        SDL_EventType.SDL_EVENT_KEY_UP => InputEvent.KeyUp(KeyTable.Find(happened.key.key)),
+        SDL_EventType.SDL_EVENT_KEY_DOWN => InputEvent.KeyDown(Press(happened.key), happened.key.repeat),
+        SDL_EventType.SDL_EVENT_KEY_UP => InputEvent.KeyUp(_pressed[(int)happened.key.scancode]),
         SDL_EventType.SDL_EVENT_TEXT_INPUT => InputEvent.Typed(ReadText(happened.text.text)),
         SDL_EventType.SDL_EVENT_TEXT_EDITING => InputEvent.Composing(ReadText(happened.edit.text)),
         SDL_EventType.SDL_EVENT_MOUSE_MOTION => InputEvent.MouseMoved(ToPixels(happened.motion.x, happened.motion.y)),
@@ -42,6 +43,14 @@ public sealed unsafe partial class GameWindow
         SDL_EventType.SDL_EVENT_FINGER_CANCELED => InputEvent.TouchCancelled((long)happened.tfinger.fingerID),
         _ => null,
     };
+
+    private KeyCode Press(in SDL_KeyboardEvent happened)
+    {
+        KeyCode key = KeyTable.Find(happened.key, happened.scancode, UserInput.IsTyping);
+        if (!happened.repeat)
+            _pressed[(int)happened.scancode] = key;
+        return key;
+    }
 
     private void Note(SDL_EventType kind)
     {

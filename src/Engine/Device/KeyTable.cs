@@ -43,7 +43,19 @@ internal static class KeyTable
         [SDL_Keycode.SDLK_AC_BACK] = KeyCode.Escape, // a device's own button for "back"
     };
 
-    public static KeyCode Find(SDL_Keycode key) => key switch
+    /// <summary>A key by its letter; those by which one walks by where they lie, as the left hand finds them, wherever their letters are.</summary>
+    /// <param name="isTyping">Whether only letters count: shortcuts of text fields go by them.</param>
+    public static KeyCode Find(SDL_Keycode key, SDL_Scancode place, bool isTyping)
+    {
+        bool hasLetter = place is >= SDL_Scancode.SDL_SCANCODE_A and <= SDL_Scancode.SDL_SCANCODE_Z; // on an American keyboard
+        KeyCode letter = Find(key), placed = hasLetter ? KeyCode.A + (place - SDL_Scancode.SDL_SCANCODE_A) : KeyCode.None;
+        bool isPlaceKnown = place != SDL_Scancode.SDL_SCANCODE_UNKNOWN; // keyboards on a screen have none
+        return !isTyping && isPlaceKnown && (IsForWalking(letter) || IsForWalking(placed)) ? placed : letter;
+    }
+
+    private static bool IsForWalking(KeyCode key) => key is KeyCode.W or KeyCode.A or KeyCode.S or KeyCode.D;
+
+    private static KeyCode Find(SDL_Keycode key) => key switch
     {
         < (SDL_Keycode)128 => (KeyCode)key, // both number printed characters, Tab, Return and their like by their character codes
         >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => KeyCode.F1 + (int)(key - SDL_Keycode.SDLK_F1),
