@@ -3,11 +3,17 @@ using Engine.Rendering.Views;
 
 namespace Client.Worlds.City;
 
-/// <remarks>The ground counts as lying at height 0.</remarks>
+/// <remarks>The ground lies at the height of the city; <see cref="GetScreenCenterPoint"/> alone takes it for 0.</remarks>
 public sealed partial class MainCity
 {
     /// <summary>The height of the screen that speeds are meant for, in pixels.</summary>
     private const float UsualHeight = 1080f;
+
+    /// <summary>How steeply one looks down at what <see cref="holdsGround"/> holds, at least: the horizon is too far away.</summary>
+    private const float LeastSlope = 0.2f;
+
+    /// <summary>How much a pixel counts: more where fewer of them show the same.</summary>
+    private static float PixelScale => UsualHeight / Screen.Height;
 
     private Transform CameraTransform => (goCamera.Exists() ? goCamera : throw new InvalidOperationException("the city has no camera")).Transform;
 
@@ -27,6 +33,13 @@ public sealed partial class MainCity
     {
         Vector3 forward = CameraTransform.Forward;
         return (forward.Y == 0f ? position : position - forward * (position.Y / forward.Y)).Flat(); // level: none
+    }
+
+    /// <summary>Where a point of the screen shows the ground.</summary>
+    private Vector3 GroundUnder(Vector2 point)
+    {
+        Ray ray = RayThrough(point);
+        return ray.PointAt((ray.Origin.Y - Transform.Position.Y) / MathF.Max(-ray.Direction.Y, LeastSlope));
     }
 
     private void MoveCameraToForceRoot()
@@ -59,11 +72,10 @@ public sealed partial class MainCity
         cameraTP.ResetToBeginning();
     }
 
-    /// <summary>Goes ahead or back along the line of sight, no lower and no higher than allowed.</summary>
-    private void ZoomCamera(float distance)
+    /// <summary>Goes ahead or back along a line of sight, no lower and no higher than allowed.</summary>
+    private void ZoomCamera(Vector3 forward, float distance)
     {
-        Vector3 forward = CameraTransform.Forward, position = CameraTransform.Position;
-        Vector3 wanted = position + forward * (UsualHeight / Screen.Height * distance);
+        Vector3 position = CameraTransform.Position, wanted = position + forward * distance;
         float height = MathF.Max(cameraMoveMin, MathF.Min(cameraMoveMax, wanted.Y));
         CameraTransform.Position = height == wanted.Y ? wanted : position + forward * ((height - position.Y) / forward.Y);
         MoveCamera(sceneCamera, Vector3.Zero);
@@ -74,7 +86,7 @@ public sealed partial class MainCity
     {
         if (!camera.Exists())
             return;
-        Vector3 position = camera.Transform.Position + movement * (UsualHeight / Screen.Height), seen = GroundSeenFrom(position);
+        Vector3 position = camera.Transform.Position + movement, seen = GroundSeenFrom(position - Axis.Up * Transform.Position.Y);
         float radius = MathF.Max(carmeraRadius + cameraRadiusChangeValue * CameraTransform.Position.Y, 0f);
         camera.Transform.Position = seen.Length() > radius ? position - seen + seen.Normalized() * radius : position;
     }

@@ -22,9 +22,12 @@ public sealed partial class MainCity
 
     private static Vector2 Pointer => TouchInput.mousePosition;
 
+    /// <summary>Whether the ground has been taken hold of: then it follows each pixel, also across buttons.</summary>
+    private bool HasHold => holdsGround && _isDragging;
+
     public override void OnFrame()
     {
-        bool isTouched = TouchInput.GetMouseButtonDown(0) || TouchInput.touchCount > 0;
+        bool isTouched = TouchInput.GetMouseButtonDown(0) || (TouchInput.touchCount > 0 && !HasHold);
         if (!sceneCamera.Exists() || Status == BuildStatus.Forced || cameraTP?.IsPlaying == true || (isTouched && IsPointerOverUIObject(Pointer)))
         {
             _isPressed = _isDragging = false;
@@ -36,14 +39,14 @@ public sealed partial class MainCity
         {
             if (TouchInput.GetMouseButtonDown(0))
                 Press();
-            else if (_isPressed && TouchInput.GetMouseButton(0) && Vector2.Distance(Pointer, _pointerPosition) > dragJudge)
+            else if (_isPressed && TouchInput.GetMouseButton(0) && Vector2.Distance(Pointer, _pointerPosition) > (HasHold ? 0f : dragJudge))
                 Drag();
             if (TouchInput.GetMouseButtonUp(0))
                 Release();
         }
         float wheel = UserInput.GetAxis("Mouse ScrollWheel");
         if (wheel != 0f)
-            ZoomCamera(wheel * WheelScale);
+            ZoomCamera(CameraTransform.Forward, wheel * WheelScale * zoomScale * PixelScale);
     }
 
     /// <summary>Whether something of the interface lies at a point of the screen.</summary>
@@ -53,7 +56,16 @@ public sealed partial class MainCity
     {
         _isPressed = _isDragging = false;
         float before = Vector2.Distance(first.Position - first.Movement, second.Position - second.Movement);
-        ZoomCamera((Vector2.Distance(first.Position, second.Position) - before) * zoomScale);
+        float now = Vector2.Distance(first.Position, second.Position);
+        if (holdsGround)
+        {
+            Vector2 middle = (first.Position + second.Position) / 2f, movement = (first.Movement + second.Movement) / 2f;
+            Vector3 held = GroundUnder(middle - movement);
+            ZoomCamera(held - CameraTransform.Position, 1f - before / MathF.Max(now, 1f));
+            MoveCamera(sceneCamera, (held - GroundUnder(middle)).Flat());
+        }
+        else
+            ZoomCamera(CameraTransform.Forward, (now - before) * zoomScale * PixelScale);
     }
 
     private void Press()
@@ -76,9 +88,14 @@ public sealed partial class MainCity
                 _dragged.Move(ground - _grabOffset);
             return;
         }
-        float rate = MathF.Max(dragRate + CameraTransform.Position.Y * dragDisScale / 10000f, 0f);
-        Vector2 displacement = (Pointer - _panPosition) * rate;
-        MoveCamera(sceneCamera, CameraTransform.Forward.Flat().Normalized() * -displacement.Y - CameraTransform.Right * displacement.X);
+        if (holdsGround)
+            MoveCamera(sceneCamera, (GroundUnder(_panPosition) - GroundUnder(Pointer)).Flat());
+        else
+        {
+            float rate = MathF.Max(dragRate + CameraTransform.Position.Y * dragDisScale / 10000f, 0f);
+            Vector2 displacement = (Pointer - _panPosition) * rate * PixelScale;
+            MoveCamera(sceneCamera, CameraTransform.Forward.Flat().Normalized() * -displacement.Y - CameraTransform.Right * displacement.X);
+        }
         _panPosition = Pointer;
     }
 

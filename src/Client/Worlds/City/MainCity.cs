@@ -38,6 +38,11 @@ public sealed partial class MainCity : ScriptComponent
     /// <summary>How fast the view follows the pointer, and how much faster with height.</summary>
     public float dragRate, dragDisScale;
 
+    /// <summary>Whether the ground stays under the pointer and under two fingers, at any speed that this takes.</summary>
+    [NotForScripts]
+    public bool holdsGround;
+
+    /// <summary>How fast two fingers and the wheel zoom.</summary>
     public float zoomScale = 1f;
 
     /// <summary>Pixels that the pointer goes before it drags.</summary>

@@ -1,5 +1,6 @@
 using Client.Tests.Core;
 using Client.Worlds.City;
+using Engine.Device;
 using Engine.Input;
 using Engine.Rendering.Views;
 
@@ -117,6 +118,61 @@ public sealed class CityTests : IDisposable
         Assert.InRange(camera.Transform.Position.Z, -20f, -6f);
     }
 
+    [Theory, InlineData(1f), InlineData(0.1f)]
+    public void WheelGoesStraightAheadAboveAHill(float scale)
+    {
+        Camera camera = LookDownAtAHill();
+        _city.zoomScale = scale;
+        Vector3 before = camera.Transform.Position;
+        UserInput.Feed(InputEvent.WheelTurned(new(0f, 0.1f)));
+        _world.RunFrame(0.02f);
+        Vector3 movement = camera.Transform.Position - before;
+        Assert.Equal(2f * scale * 1080f / Screen.Height, movement.Length(), 1e-3f);
+        Assert.Equal(1f, Vector3.Dot(movement.Normalized(), camera.Transform.Forward), 1e-3f);
+    }
+
+    [Fact]
+    public void HeldGroundStaysUnderThePointerAndTheFingers()
+    {
+        Camera camera = LookDownAtAHill();
+        _city.holdsGround = true;
+        Vector3 held = GroundUnder(100f, 100f);
+        UserInput.Feed(InputEvent.MouseMoved(new(100f, 100f)));
+        UserInput.Feed(InputEvent.MouseDown(0));
+        _world.RunFrame(0.02f);
+        foreach (Vector2 pointer in (Vector2[])[new(130f, 110f), new(90f, 160f), new(91f, 160f)])
+        {
+            UserInput.Feed(InputEvent.MouseMoved(pointer));
+            _world.RunFrame(0.02f);
+            AssertSeenAt(pointer, held);
+        }
+        UserInput.Feed(InputEvent.MouseUp(0));
+        _world.RunFrame(0.02f);
+        _world.RunFrame(0.02f);
+
+        Vector3 left = GroundUnder(80f, 120f), right = GroundUnder(160f, 120f);
+        UserInput.Feed(InputEvent.TouchBegan(1, new(80f, 120f)));
+        UserInput.Feed(InputEvent.TouchBegan(2, new(160f, 120f)));
+        _world.RunFrame(0.02f);
+        UserInput.Feed(InputEvent.TouchMoved(1, new(70f, 120f)));
+        UserInput.Feed(InputEvent.TouchMoved(2, new(180f, 120f)));
+        _world.RunFrame(0.02f);
+        AssertSeenAt(new(70f, 120f), left);
+        AssertSeenAt(new(180f, 120f), right);
+
+        Vector3 GroundUnder(float x, float y)
+        {
+            Ray ray = camera.ScreenPointToRay(new(x, y, 0f));
+            return ray.PointAt((ray.Origin.Y - _city.Transform.Position.Y) / -ray.Direction.Y);
+        }
+
+        void AssertSeenAt(Vector2 expected, Vector3 point)
+        {
+            Vector3 seen = camera.WorldToScreenPoint(point);
+            Assert.InRange(Vector2.Distance(expected, new(seen.X, seen.Y)), 0f, 0.5f);
+        }
+    }
+
     [Fact]
     public void NewBuildingsAreThoseThatNobodyHas()
     {
@@ -203,6 +259,16 @@ public sealed class CityTests : IDisposable
             for (int i = 0; i < 15; i++)
                 _world.RunFrame(0.1f);
         }
+    }
+
+    private Camera LookDownAtAHill()
+    {
+        Camera camera = new GameObject("eye").AddComponent<Camera>();
+        _city.Transform.Position = new(0f, 12f, 0f);
+        (camera.Transform.Position, camera.Transform.EulerAngles) = (new(0f, 22f, -8f), new(50f, 0f, 0f));
+        (_city.sceneCamera, _city.goCamera, _city.carmeraRadius, _city.cameraRadiusChangeValue) = (camera, camera.GameObject, 5f, 0f);
+        (_city.cameraMoveMin, _city.cameraMoveMax) = (13f, 40f);
+        return camera;
     }
 
     private Building Place(string name, int id)
