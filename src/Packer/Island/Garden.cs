@@ -81,17 +81,18 @@ internal static class Garden
     {
         (string name, int width, int length, Func<Mesh> build) = Things[id - 1];
         string mesh = $"models/isle/garden{id}.mesh", key = name.ToLowerInvariant();
-        folder.Add(mesh, build());
+        Mesh built = build();
+        folder.Add(mesh, built);
         Vector3 size = new(width * CellSize, 0f, length * CellSize), middle = size / 2f;
 
         JsonObject model = Part.Model("Model", mesh, Isle.Opaque).At(middle).With(Part.Component("BuildingFadeInOut"));
-        JsonObject area = Part.Model("Area", "models/isle/plate.mesh", Place).At(middle + Axis.Up * 0.04f);
-        area["scale"] = Part.Numbers(middle.X, 1f, middle.Z);
+        JsonObject area = Part.Model("Area", "models/isle/plate.mesh", Place).At(middle + Axis.Up * 0.16f); // above the ponds
+        area["scale"] = Part.Numbers(middle.X + 0.08f, 1f, middle.Z + 0.08f);
         area["id"] = key + "Area";
         area["active"] = false;
         JsonObject thing = Part.Named(
             name,
-            Part.Component("BoxCollider", ("Center", Part.Numbers(middle.X, 0.35f, middle.Z)), ("Size", Part.Numbers(size.X, 0.7f, size.Z))),
+            Part.Component("BoxCollider", ("Center", Part.Numbers(middle + built.Bounds.Center)), ("Size", Part.Numbers(built.Bounds.Size))),
             Part.Component(
                 "Building",
                 ("id", id), ("size", Part.Numbers(width, length)), ("goRoot", "#" + key), ("goArea", $"#{key}Area"), ("statusMoveRoot", $"#{key}Area")));
