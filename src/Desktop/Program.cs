@@ -68,6 +68,7 @@ static int Run(Options options)
     using GameWindow? window = options.HasWindow ? new(title, options.Size.Width, options.Size.Height) : null;
     if (window is not null)
     {
+        window.SetIcon(Path.Combine(AppPaths.Data, "made/arts/ui/lantern.png")); // the packages aren't open yet
         Screen.IsFullScreen = Preferences.GetString("settings.fullscreen") == "true"; // as settings.lua keeps it
         Graphics.Device = new OpenGLDevice(GameWindow.GetProcAddress, Screen.Width, Screen.Height);
         AudioOutput.Open();
