@@ -107,6 +107,7 @@ internal static class Buildings
     {
         ModelBuilder model = new();
         Color wet = Color.Lerp(Palette.DarkWood, Palette.Sea, 0.6f); // the posts go softly into the water
+        model.Box(new(-0.98f, -0.2f, 0.7f), new(0.98f, 0.82f, 1.44f), Palette.Stone); // holds the end on the beach
         for (int i = -3; i < 26; i++) // the first ones lie on the beach
         {
             Color plank = Color.Lerp(Palette.Wood, Palette.Sand, 0.25f + 0.2f * Painting.Noise.At(i, 3));

@@ -80,8 +80,11 @@ internal static class Plants
             Vector3 tip = foot + new Vector3(MathF.Cos(angle) * 0.09f, tall, MathF.Sin(angle) * 0.09f);
             Color low = Palette.Jade, high = Color.Lerp(Palette.Meadow, Palette.Paper, 0.15f);
             model.Triangle(foot - side, tip, foot + side, low, high, low).Triangle(foot + side, tip, foot - side, low, high, low);
-            if (i % 4 == 0)
-                model.Blob(tip, new(0.05f), 0f, i, flower, Color.Lerp(flower, Palette.Gold, 0.5f), rows: 1);
+            if (i % 4 != 0)
+                continue;
+            Vector3 one = tip + new Vector3(0.012f, 0f, 0f), two = tip + new Vector3(-0.006f, 0f, 0.01f), three = two - new Vector3(0f, 0f, 0.02f);
+            model.Triangle(foot, one, two, low).Triangle(foot, two, three, low).Triangle(foot, three, one, low); // a stem
+            model.Blob(tip, new(0.05f), 0f, i, flower, Color.Lerp(flower, Palette.Gold, 0.5f), rows: 1);
         }
         return model.ToMesh();
     }
