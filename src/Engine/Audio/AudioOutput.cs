@@ -22,6 +22,7 @@ public static unsafe class AudioOutput
     {
         if (IsOpen)
             return true;
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8); // 43 ms: with the usual half of it, sound crackles on a busy machine
         SDL_AudioSpec wanted = new() { format = SDL3.SDL_AUDIO_F32, channels = 2, freq = Audio.Mixer.Frequency };
         if (AudioDevices.Find())
             _stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &wanted, &Fill, 0);
