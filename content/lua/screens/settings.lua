@@ -22,6 +22,18 @@ local switches = {
     numbers = { set = GameUtil.EnableHudText, isOn = true },
 }
 
+-- What each slider does, and where it stands at first.
+local sliders = {
+    volume = { move = function(volume) AudioListener.Volume = volume end, value = 1 },
+    music = {
+        move = function(volume)
+            GameUtil.SetVolume("background", volume)
+            GameUtil.SetCGVolume(volume, 1)
+        end,
+        value = 0.32,
+    },
+}
+
 local function save(name, value)
     Preferences.SetString("settings." .. name, tostring(value))
 end
@@ -57,7 +69,15 @@ local function goBack()
     end
 end
 
+-- The controls of other panels bring their own sound.
+local function click()
+    PlayUISound "yx_anniudianji"
+end
+
 function messages:onClick(name)
+    if name ~= "veil" and not sliders[name] then
+        click()
+    end
     if name == "close" then
         module.toggle()
     end
@@ -72,21 +92,19 @@ function messages:onToggle(name, on)
     end
 end
 
--- What each slider does, and where it stands at first.
-local sliders = {
-    volume = { move = function(volume) AudioListener.Volume = volume end, value = 1 },
-    music = {
-        move = function(volume)
-            GameUtil.SetVolume("background", volume)
-            GameUtil.SetCGVolume(volume, 1)
-        end,
-        value = 0.32,
-    },
-}
+-- One hears how loud it is now.
+function messages:onPress(name, isPressed)
+    if sliders[name] and not isPressed then
+        click()
+    end
+end
 
 function messages:onScroll(name, volume)
     sliders[name].move(volume)
     save(name, volume)
+    if UserInput.TouchCount == 0 then -- an arrow key has moved it
+        click()
+    end
 end
 
 local function offerFrameRates(index)
@@ -103,6 +121,7 @@ local function speak(language)
 end
 
 function messages:onSelect(name, _, index)
+    click()
     if name == "language" then
         speak(Translation.Languages[index + 1])
     else
