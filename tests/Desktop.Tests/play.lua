@@ -96,9 +96,29 @@ local function hold(key, seconds)
     wait(0.1)
 end
 
-local function journalShows(words)
+-- The first line that the journal shows.
+local function readJournal()
     local rows = find("journal/book/list/rows").Transform
-    return rows.ChildCount > 0 and rows:GetChild(0).GameObject:FindChild("text"):GetComponent("Text").Content:find(words, 1, true)
+    return rows.ChildCount > 0 and rows:GetChild(0).GameObject:FindChild("text"):GetComponent("Text").Content or ""
+end
+
+local function journalShows(words)
+    return readJournal():find(words, 1, true)
+end
+
+-- Reads what was said before, while somebody speaks.
+local function readOldTalk()
+    clickOn("hud/menu/journal")
+    clickOn("journal/book/talk")
+    local list, newest = placeOf "journal/book/list", readJournal()
+    UserInput.Feed(InputEvent.MouseMoved(Vector2.new(list.x, list.y)))
+    UserInput.Feed(InputEvent.WheelTurned(Vector2.new(0, 10)))
+    waitFor("earlier lines in the journal", function() return readJournal() ~= newest end)
+    local line = readJournal()
+    session.onSay("Bob", "Any herons?")
+    wait(0.3)
+    assert(readJournal() == line, "whoever speaks throws the journal's reader to its end")
+    clickOn("journal/book/close")
 end
 
 -- What matches a pattern in the lines of the talk, the newest first.
@@ -488,9 +508,10 @@ local function play()
     waitFor("the closed journal", function() return not find("journal/book").ActiveSelf end)
 
     for i = 1, 10000 do -- the game goes on however much others talk
-        session.onSay("Bob", "[item:3001] " .. i)
+        session.onSay("Bob", "[item:3001] heron " .. i) -- the journal still looks for herons
     end
     waitFor("the end of the talk", function() return heard "10000" end)
+    readOldTalk()
 
     hold(KeyCode.C, 0.1)
     local view = find("sheet/board/figure"):GetComponent("EUIModel2")
