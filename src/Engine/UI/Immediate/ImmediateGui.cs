@@ -50,7 +50,7 @@ public static class ImmediateGui
         if (isPressed && input.PanelButtonWentUp)
             now.Pressed = -1;
         style ??= ButtonStyle;
-        Color lighter = Color.Lerp(style.ButtonColor, Color.White, 0.12f), darker = Color.Lerp(style.ButtonColor, Color.Black, 0.25f);
+        Color lighter = Color.Lerp(style.ButtonColor, Color.White, 0.12f), darker = Color.Lerp(style.ButtonColor, Color.Black, 0.1f);
         Fill(area, isPressed && isInside ? darker : isInside ? lighter : style.ButtonColor, style.Corner);
         DrawText(area, text, style);
         return isClicked;
