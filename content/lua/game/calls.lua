@@ -24,7 +24,6 @@ function SetUserName(name, password, ip, port)
     settings.serverIP, settings.serverPort = ip, port
 end
 
-function SetServerPort(port) settings.serverPort = port end -- the server beside the game has another one now
 function SetOffline(on) settings.isOffline = on end
 function SetAutoUITest(on) settings.isAutoTest = on end
 

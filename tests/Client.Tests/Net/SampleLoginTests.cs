@@ -196,6 +196,20 @@ public sealed class SampleLoginTests : IDisposable
         Assert.Equal("52", Open("shells"));
     }
 
+    /// <remarks>Another game's server has ended, and somebody else was quicker to take its port than this game's.</remarks>
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhoeverTurnsToAStrangerAtTheOldPortComesHome(bool isLetIn)
+    {
+        using Listener stranger = new(new(IPAddress.Loopback, 0), Path.Combine(_folder, "new", "accounts.json"), _ => { });
+        using TcpListener silent = new(IPAddress.Loopback, 0);
+        silent.Start();
+        _scripts.Run($"settings.serverPort = {(isLetIn ? stranger.Port : ((IPEndPoint)silent.LocalEndpoint).Port)} login('Ann', 'secret')");
+        Eventually.True(() => Tick(0.01f) && (isLetIn ? _scripts.Run("return answer") == "in" : silent.Pending()));
+        _scripts.Run($"SetServerPort(0) SetServerPort({_server.Port})");
+        Eventually.True(() => Tick(0.1f) && _scripts.Run("return session.isOnline and session.server") == "home");
+        Assert.Equal("in", _scripts.Run("return answer"));
+    }
+
     /// <remarks>Who played alone has more saves behind him than the server knows of.</remarks>
     [Fact]
     public void NewerBelongingsCount()
