@@ -313,6 +313,7 @@ function world.open(opened, failed, progress)
             sounds.play("ui", "message", 0.35)
         end
         session.onLink = tellLink
+        air.tick(math.huge) -- the light that the player chose last time is there before he is
         calls.show(world)
         opened()
         followCamera.arrive()
