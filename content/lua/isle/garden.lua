@@ -69,12 +69,19 @@ local function save()
     belongings.set("garden", write())
 end
 
+-- The free place next to where one looks.
+local function findRoom(size)
+    local eye = city.sceneCamera.Transform
+    local isMet, hit = Physics.RayCast(eye.Position, eye.Forward)
+    return land:GetUsablePosBySize(isMet and hit.Point or garden.Position, cells + 1, size)
+end
+
 local function choose(kind, cell)
     city:SetSelectBuildingCancel()
     local thing = take(kind)
     lastKind = kind
     city:SetBuildingSelectAndMove(thing.uid)
-    cell = cell or land:GetUsablePosBySize(garden.Position, cells, thing.size.x)
+    cell = cell or findRoom(thing.size.x)
     thing:Move(cell.x, cell.y)
 end
 

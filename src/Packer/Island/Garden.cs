@@ -38,7 +38,7 @@ internal static class Garden
             Part.Component(
                 "MainCity",
                 ("sceneCamera", "#eye"), ("goCamera", "#eye"), ("buildingRoot", "#bed"), ("goGrid", "#/Grid"),
-                ("cameraMoveMin", 4f), ("cameraMoveMax", 9f), ("carmeraRadius", 1.5f), ("holdsGround", true), ("zoomScale", 0.035f)),
+                ("cameraMoveMin", 4f), ("cameraMoveMax", 9f), ("carmeraRadius", 2.3f), ("cameraRadiusChangeValue", 0f), ("holdsGround", true), ("zoomScale", 0.035f)),
             Part.Component("Land", ("unitSize", Part.Numbers(CellSize, CellSize)), ("mapSize", Part.Numbers(Cells, Cells)), ("buildingSizeMax", 2)));
         folder.Add("maps/garden.template.json", garden.At(Ground.PointAt(Vector2.Zero) + Axis.Up * 0.05f).Holding(parts));
         folder.Add("data/MapConfigs/mapconfig.txt", CellFile());
