@@ -59,14 +59,16 @@ function module.toggle()
     EventSystem.Current:Select(isOpen and panel:FindChild("card/picture") or nil)
 end
 
--- The back key closes the list of frame rates before it closes the panel.
+-- The back key closes an open list before it closes the panel.
 local function goBack()
-    local frames = panel:FindChild("card/picture_page/frames_row/frames"):GetComponent("WKPopupList")
-    if frames.IsOpen then
-        frames:Close()
-    else
-        module.toggle()
+    for _, path in ipairs { "picture_page/frames_row/frames", "traveller_page/language_row/language" } do
+        local list = panel:FindChild("card/" .. path):GetComponent("WKPopupList")
+        if list.IsOpen then
+            list:Close()
+            return
+        end
     end
+    module.toggle()
 end
 
 -- The controls of other panels bring their own sound.
