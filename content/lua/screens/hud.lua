@@ -17,6 +17,7 @@ local rows, margin = 10, 9 -- of the talk: what is seen of it, and the room belo
 local resting, recording = Color.Color(1, 1, 1, 1), Color.Color(0.94, 0.54, 0.29, 1) -- of the microphone
 local usual, full = nil, Color.Color(1, 0.72, 0.5, 1) -- of what is typed, and when no more fits
 local helpTime = 9 -- seconds that the help stays
+local doubleClick = 0.4 -- seconds between its two clicks at most
 local lastEnd = 0 -- when typing ended
 local keys = {} -- what the menu's entries do, by their keys
 
@@ -153,7 +154,14 @@ function module.offer(name, text, action)
     entry.Name = name
     screen.part(entry, "text", "Text").Content = text
     screen.translate(entry)
-    entry:AddEngineEventListener(entry:GetComponent("Button").OnClick, action)
+    local last = 0
+    entry:AddEngineEventListener(entry:GetComponent("Button").OnClick, function()
+        local since = Clock.RealTime - last
+        last = Clock.RealTime
+        if since > doubleClick then -- whose second click would close again what the first one has opened
+            action()
+        end
+    end)
     entry:SetActive(true)
     keys[KeyCode[text:sub(-1)]] = action
 end
