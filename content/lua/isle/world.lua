@@ -51,6 +51,7 @@ local host, petals, goal, boat, isOpen
 local prepared -- keeps what was loaded early until it is needed
 local lanterns = {}
 local loadShare = 0.1 -- how much of the time on the way ashore loading takes
+local isLossTold = false -- whether the player has heard that the others are out of reach
 local time = 0
 local firstSunshine = 300 -- seconds without rain for whoever is new here
 
@@ -282,10 +283,13 @@ local function build(loaded)
     rehearse(camera)
 end
 
--- The link to the others was lost, or is there.
+-- The link to the others was lost, or is there. Where another game's server takes over, it is back before one need hear of it.
 local function tellLink(isOnline, reason)
     if isOnline then
-        hud.addLine(nil, translate "You are with the others.")
+        if isLossTold then
+            hud.addLine(nil, translate "You are with the others.")
+        end
+        isLossTold = false
         player.tellPresence()
     elseif reason then
         local loss = translate "What you do from now on isn't kept."
@@ -293,7 +297,12 @@ local function tellLink(isOnline, reason)
         hud.addLine(nil, loss)
         GameObject.Find("EntryPoint"):GetComponent("ShowQuitTips"):ShowQuitHint(reason .. "\n" .. loss) -- a board or film may hide the talk
     else
-        hud.addLine(nil, translate "The others are out of reach. You go on alone until they answer.")
+        GameUtil.AddGlobalTimer(4, true, function()
+            if not (session.isOnline or session.refusal or isLossTold) then
+                isLossTold = true
+                hud.addLine(nil, translate "The others are out of reach. You go on alone until they answer.")
+            end
+        end)
     end
 end
 
