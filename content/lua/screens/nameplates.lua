@@ -134,7 +134,7 @@ local function place(seconds)
     end
 end
 
--- Whether nothing stands between the eye and somebody's head, and no button over it.
+-- Whether nothing stands between the eye and somebody's head, and no button over it; what he says is written beside that.
 local function isFree(person)
     local eye, head = camera.Transform.Position, person:position() + Vector3.new(0, 1.7, 0)
     local way = head - eye
@@ -142,7 +142,7 @@ local function isFree(person)
         return false
     end
     local point = camera:WorldToScreenPoint(head + Vector3.new(0, 0.25, 0))
-    return not EventSystem.IsElementAt(Vector2.new(point.x, point.y))
+    return plates[person].left ~= nil or not EventSystem.IsElementAt(Vector2.new(point.x, point.y))
 end
 
 local function lookAtNext()
