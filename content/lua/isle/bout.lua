@@ -32,7 +32,6 @@ local module = {}
 local dashSpeed = 9 -- metres a second
 local rise, fall = 0.32, 0.38 -- seconds of a flight back
 local hover, drift = 0.85, 0.9 -- seconds of one upwards, and metres that it takes him away: there he has room to lie
-local swing = 0.34 -- seconds from the start of his stroke to the moment it lands
 local lies, getsUp = 2.2, 0.55 -- seconds on the ground, and from lying to standing
 local moves = { -- by the names of their buttons: the skill, its cool-down, and how many milliseconds that lasts
     strike = { skill = 1, rest = 1, time = 2000 },
@@ -244,7 +243,7 @@ end
 local function strikeBack(person)
     rival:turnTo(person)
     rival:act("attack01")
-    after(swing, function()
+    after(rival.swing, function()
         if not rival.isThrown and opponent == person and (rival:position() - person:position()):flat():length() < reach + 0.5 then
             hurt(person, 12)
         end

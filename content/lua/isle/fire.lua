@@ -9,7 +9,6 @@ local module = {}
 
 local reach, radius = 14, 1.5 -- metres
 local warned = 1.5 -- seconds from the warning until it falls
-local swing = 0.34 -- seconds until it leaves the hand
 local arc = 6 -- the larger, the higher it flies
 
 local glow = 0.6 -- seconds that the last sparks take
@@ -47,13 +46,13 @@ function module.throw(thrower, target, hit)
     thrower:act("attack01")
     nameplates.say(thrower, translate "My turn!")
     warn(place)
-    GameUtil.AddTimer(thrower.actor, swing, true, function()
+    GameUtil.AddTimer(thrower.actor, thrower.swing, true, function()
         local hand = thrower.body:FindChild("weaponbone_r")
         local ember = effects.ask("ember", hand.Position, nil, vital)
-        ember:Play(warned - swing + glow)
+        ember:Play(warned - thrower.swing + glow)
         local flight = ember.GameObject
         local way = thrower.actor.Transform:InverseTransformPoint(place)
-        GameUtil.PlayFlyFx(flight, thrower.actor, nil, way, { Vector3.new(0, arc, 0) }, warned - swing, 1, function()
+        GameUtil.PlayFlyFx(flight, thrower.actor, nil, way, { Vector3.new(0, arc, 0) }, warned - thrower.swing, 1, function()
             fall(flight, place, thrower, target, hit)
         end)
     end)

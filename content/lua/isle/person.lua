@@ -10,6 +10,7 @@ Person.__index = Person
 -- Metres a second that the movements were made for.
 local walkPace, runPace = 1.5, 4.6
 Person.runPace = runPace
+Person.swing = 0.34 -- seconds from the start of a stroke to the moment it lands
 local strides = { walk01 = 0.54, run01 = 1.29 } -- metres from one foot to the other
 
 local white, gold = Color.Color(1, 0.97, 0.9, 1), Color.Color(1, 0.8, 0.45, 1) -- of a flash
