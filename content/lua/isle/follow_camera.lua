@@ -179,7 +179,7 @@ end
 -- Where a hill behind the traveller is in the way, or will be soon, one looks from further up.
 local function riseWithSlope(seconds)
     local here = traveller.actor.Position
-    local ahead = here + traveller.actor.Forward * (traveller.pace * foresight)
+    local ahead = NavNative.RayTest(here, here + traveller.actor.Forward * (traveller.pace * foresight)) -- not off the jetty
     ahead.y = GameUtil.GetNavMeshHeight(ahead)
     local wanted, needed = math.max(follow.minPitch, follow.targetPitch - rise), 0
     local function isHidden(lift)
