@@ -403,7 +403,11 @@ function module.open(loaded, parent, host, talked)
         if opponent then
             module.challenge("strike")
         elseif not rival.isThrown then
-            me:meet(rival, room, function() onTalk(rival) end)
+            me:meet(rival, room, function()
+                if not opponent and not rival.isThrown then -- somebody else may practise with him by now
+                    onTalk(rival)
+                end
+            end)
         end
     end
     rival.anchor = GameObject.GameObject("anchor") -- goes up without him; his body follows
