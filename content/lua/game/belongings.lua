@@ -194,6 +194,12 @@ function module.tick(seconds)
     end
 end
 
+-- Whether somebody has played on this machine.
+function module.isKnown(name)
+    local key = PlayerName.KeyOf(name)
+    return Preferences.GetStringsLike("belongings." .. key) .. Preferences.GetStringsLike("elsewhere." .. key) ~= ""
+end
+
 -- The game ends.
 function module.close()
     save()

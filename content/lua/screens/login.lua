@@ -1,5 +1,6 @@
 -- The first screen: who goes ashore?
 local assets = require "game.assets"
+local belongings = require "game.belongings"
 local calls = require "game.calls"
 local routine = require "game.routine"
 local screen = require "game.screen"
@@ -151,8 +152,7 @@ local function fillIn()
     first, offered = settings.userName, settings.password
     local last, hint = Preferences.GetString("lastName", ""), screen.part(panel, "card/password/hint", "Text")
     local function showHint(typed)
-        local isKnown = last ~= "" and isSame(typed, last)
-        hint.Content = isKnown and translate "Welcome back! Your password?" or translate "New here? Think of one."
+        hint.Content = belongings.isKnown(typed) and translate "Welcome back! Your password?" or translate "New here? Think of one."
     end
     name.Text = last ~= "" and last or first
     password.Text = isSame(name.Text, first) and offered or ""
