@@ -7,19 +7,23 @@ public static partial class NativeHeap
 {
     private const int TrimThreshold = -1, MapThreshold = -3, MostHeaps = -8;
 
+    private static readonly TimeSpan KeepingTime = TimeSpan.FromMinutes(5);
+    private static Timer? _keeping; // none: freed memory isn't kept
+
     /// <summary>Lets threads share a few heaps. Counts for those that start later.</summary>
     /// <remarks>Usually each has one of its own, where what it once needed stays even after its end.</remarks>
     public static void ShareAmongThreads() => Try(static () => SetOption(MostHeaps, 4));
 
-    /// <summary>Keeps freed memory for the next use instead of handing it back to the system.</summary>
+    /// <summary>Keeps freed memory for the next use, and hands it back to the system only every few minutes.</summary>
     /// <remarks>
     /// The software renderer takes and frees some megabytes with every draw. Getting fresh pages for them each time can
-    /// make drawing three times as slow.
+    /// make drawing three times as slow. But the heaps of other threads keep theirs as well, some 30 MB within half an hour.
     /// </remarks>
     public static void KeepFreedMemory() => Try(static () =>
     {
         SetOption(TrimThreshold, 256 << 20);
         SetOption(MapThreshold, 32 << 20);
+        _keeping ??= new(static _ => GiveBack(), null, KeepingTime, KeepingTime);
     });
 
     /// <summary>Hands over to the system what has been kept until now. That is slow, so another thread does it.</summary>
