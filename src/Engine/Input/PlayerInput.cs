@@ -68,13 +68,17 @@ internal sealed class PlayerInput
     /// <summary>Keeps presses on an area of the screen from the rest of the game, in the next frame.</summary>
     public void KeepForPanel(Rect area) => _nextPanelButtons.Add(area);
 
-    /// <summary>Throws away what the game hasn't seen yet.</summary>
+    /// <summary>Throws away what the game hasn't seen yet, but for where the mouse is: it may not move again before the next click.</summary>
     /// <returns>Whether the player pressed anything.</returns>
     public bool DropWaiting()
     {
         bool isPressed = false;
         while (_waiting.TryDequeue(out InputEvent input))
+        {
             isPressed |= input.Kind is InputEventKind.KeyDown or InputEventKind.MouseDown or InputEventKind.TouchBegan;
+            if (input.Kind is InputEventKind.MouseMoved)
+                Apply(input);
+        }
         return isPressed;
     }
 

@@ -58,6 +58,15 @@ public sealed class UserInputTests : IDisposable
     }
 
     [Fact]
+    public void AClickAfterAMovieHitsWhereTheMouseWentMeanwhile()
+    {
+        UserInput.Feed(InputEvent.MouseMoved(new(10f, 20f)));
+        Assert.False(_world.Input.DropWaiting());
+        Do(InputEvent.MouseDown(0));
+        Assert.Equal(new Vector2(10f, 20f), UserInput.GetTouch(0).Position);
+    }
+
+    [Fact]
     public void AMessageOnTopOfEverythingTakesClicksAndKeys()
     {
         _world.System<RenderSystem>(); // which asks for what is drawn on top
