@@ -17,6 +17,8 @@ local radians = math.pi / 32768
 local most = 60 -- more aren't shown, so that no crowd stops the game
 
 local people, count = {}, 0
+local lost, lostAt = {}, nil -- whom one saw when the link was lost last, by their names, and when that was
+local absence = 6 -- seconds within which they are only back, as where another game's server takes over
 local models, isle
 
 local function yaw(player)
@@ -45,6 +47,11 @@ local function leave(player)
         person:leave()
         if session.isOnline then -- else it is the player who is out of reach
             hud.addLine(nil, function() return translate("%s has left the isle.", player.name) end)
+        else
+            if lostAt ~= Clock.Time then
+                lost, lostAt = {}, Clock.Time
+            end
+            lost[player.name] = true
         end
     end
 end
@@ -76,7 +83,7 @@ end
 local function move(player)
     if people[player.id] then
         follow(people[player.id], player)
-    elseif place(player) then
+    elseif place(player) and not (lost[player.name] and Clock.Time - lostAt < absence) then
         hud.addLine(nil, function() return translate("%s has come ashore.", player.name) end)
     end
 end
