@@ -1,12 +1,16 @@
 -- Plays the game like somebody with mouse and keyboard, from the jetty to the end of its story, then quits. A Lua error makes the
 -- run fail. With GAME_GUEST it plays somebody whom the first one meets; he comes once there is the file GAME_MEETING.
 local belongings = require "game.belongings"
+local bout = require "isle.bout"
 local dramas = require "isle.dramas"
+local nameplates = require "screens.nameplates"
 local otherPlayers = require "isle.other_players"
 local quest = require "isle.quest"
+local screen = require "game.screen"
 local session = require "game.session"
 local settings = require "game.settings"
 local talk = require "screens.talk"
+local translate = require "game.translate"
 local weather = require "isle.weather"
 local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
@@ -221,22 +225,47 @@ end
 
 local guest = "Robin"
 
--- The name over the guest's head.
-local function guestsName()
+-- The name over somebody's head.
+local function nameOver(wanted)
     local names = find("hud/names").Transform
     for i = 0, names.ChildCount - 1 do
         local name = names:GetChild(i).GameObject:FindChild("plate/text")
-        if name and name:GetComponent("Text").Content == guest then
+        if name and name:GetComponent("Text").Content == wanted then
             return name
         end
     end
+end
+
+-- What somebody says fits into its bubble also when it gets longer.
+local function changeLanguage(host)
+    screen.speak "zh"
+    nameplates.say(host, translate "From the pavilion you can see the whole bay.")
+    wait(0.3)
+    screen.speak "en"
+    wait(0.3)
+    local words = nameOver(host.name).Parent:FindChild "bubble/text"
+    local needed, height = words:GetComponent("EmojiText").preferredHeight, words:GetComponent("RectTransform").Rect.height
+    assert(needed <= height, ("words %g high have lost a line in a bubble for %g"):format(needed, height))
+end
+
+-- Walks up to Jun, where somebody else comes first.
+local function standBeside(host, other)
+    local isThere, onMove = false, session.onMove
+    session.onMove = nil -- the other one stays where he is put
+    host:meet(bout.rival(), 1.5, function() isThere = true end)
+    other:appear(host.target)
+    waitFor("a place beside Jun", function() return isThere end)
+    wait(0.5) -- in which he comes to stand
+    session.onMove = onMove
+    local apart = (host:position() - other:position()):flat():length()
+    assert(apart > 0.2, ("two who come to Jun stand in one another, %g metres apart"):format(apart))
 end
 
 -- Somebody else has come and walks about. He strikes Jun, says where he is, and leaves, each when he is asked to.
 local function meetGuest(host)
     waitFor("another traveller", function() return heard "Here I am" end, 300) -- a busy machine starts his game slowly
     local person = otherPlayers.named(guest)
-    assert(person and guestsName(), "nobody sees who has come")
+    assert(person and nameOver(guest), "nobody sees who has come")
     local before = person:position()
     waitFor("a walk on from the last report", function()
         local _, report = next(session.players)
@@ -254,8 +283,9 @@ local function meetGuest(host)
         local x, z = heard "At (%S+) (%S+)"
         return x and (person:position() - Vector3.new(tonumber(x), 0, tonumber(z))):flat():length() < 0.2
     end)
+    standBeside(host, person)
     session.say "Farewell!"
-    waitFor("his leaving", function() return not guestsName() end)
+    waitFor("his leaving", function() return not nameOver(guest) end)
     assert(not otherPlayers.named(guest), "only his name has left")
 end
 
@@ -519,6 +549,7 @@ local function play()
     assert(math.abs(view.camYaw - 90) > 20, "the traveller's figure doesn't turn")
     clickOn("sheet/board/close")
 
+    changeLanguage(host)
     rain(true)
     if meeting then
         meetGuest(host)
