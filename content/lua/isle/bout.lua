@@ -55,6 +55,7 @@ local audience = 6 -- metres within which somebody watches the forms
 local rival, me, drops, onTalk
 local home = Vector3.new(7.4, 0, -4.6)
 local room = 1.5 -- metres that he leaves between himself and others
+local girth = 0.7 -- metres between two who strike him from the same side
 local blows, found = 0, 0
 local opponent -- who has struck him last; nil while nobody practises
 local untilMove = 0
@@ -306,7 +307,8 @@ local function strike(name)
     after(perform.TTL, function() land(skill) end)
 end
 
-local function charge(name)
+-- Where somebody else arrives at the same time, he goes on to another place.
+local function charge(name, isSecond)
     local goal = me:placeBeside(rival, reach - 0.15)
     if (NavNative.RayTest(me.actor.Position, goal) - goal):flat():length() > 0.1 then -- a wall or a post is in the way
         me:goTo(goal.x, goal.z, function() strike(name) end)
@@ -317,7 +319,13 @@ local function charge(name)
     me:leaveTrail(seconds)
     player.tellPlace(goal, rival, dashSpeed)
     GameUtil.AddChargeBehavior(me.actor, goal, seconds, 1, false, 0.8, function(reason)
-        if reason == ObjectBehaviorEndReason.Finished then
+        if reason ~= ObjectBehaviorEndReason.Finished then
+            return
+        end
+        local _, away = me:neighbourAt(goal)
+        if away < girth * girth and not isSecond then
+            charge(name, true)
+        else
             strike(name)
         end
     end)
