@@ -9,6 +9,7 @@ using Client.Sdk;
 using Client.Sdk.Analytics;
 using Client.Settings;
 using Client.Timers;
+using Client.UI.Events;
 using Client.Update.Program;
 using Client.Worlds.Ground;
 
@@ -45,6 +46,7 @@ public sealed partial class EntryPoint : ClientHost
         VXDebug.init();
         NativeEngineCallbacks.Init();
         MainThreadTask.Init();
+        EventSystemChecker.Check(); // is called before the scripts in each frame: the key that opens a field must not end it
 
         double now = GroundProbe.GetTime();
         UpdateFlowState.SetLastTickTime(now);

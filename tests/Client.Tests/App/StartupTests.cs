@@ -8,7 +8,9 @@ using Client.UI;
 using Client.Update.Program;
 using Engine;
 using Engine.Assets;
+using Engine.Input;
 using Engine.Rendering;
+using Engine.UI.Controls;
 using Engine.WKit.Html;
 
 namespace Client.Tests.App;
@@ -97,6 +99,24 @@ public sealed class StartupTests : IDisposable
         Assert.NotNull(GameObject.Find(nameof(Autorel)));
     }
 
+    /// <remarks>A game that has waited for news about updates has made its interface later.</remarks>
+    [Theory, InlineData(true), InlineData(false)]
+    public void TheKeyWithWhichScriptsOpenAFieldDoesntEndIt(bool isOffline)
+    {
+        const string OpenField = "if UserInput.WentDown(KeyCode.Return) then GameObject.Find('field'):GetComponent('InputField'):Activate() end";
+        WriteScript("preload.lua", Preload.Replace("frames = frames + 1", $"frames = frames + 1 {OpenField}"));
+        GameUpdater.AwaitsServer = true;
+        Start(isOffline);
+        _world.RunFrame(0.05f);
+        GameUpdater.AwaitsServer = false;
+        RunUntil("return (frames or 0) >= 2");
+        InputField field = new GameObject("field").AddComponent<InputField>();
+        UserInput.Feed(InputEvent.KeyDown(KeyCode.Return));
+        _world.RunFrame(0.05f);
+        _world.RunFrame(0.05f);
+        Assert.True(field.IsFocused);
+    }
+
     [Fact]
     public void ScriptsHearOfNewScreenSizesButNotOfTheFirst()
     {
@@ -178,12 +198,12 @@ public sealed class StartupTests : IDisposable
         Assert.Contains(_errors, error => error.Contains("a stone") && error.Contains("stack traceback"));
     }
 
-    private EntryPoint Start()
+    private EntryPoint Start(bool isOffline = true)
     {
         GameObject owner = new("EntryPoint");
         owner.SetActive(false);
         EntryPoint entry = owner.AddComponent<EntryPoint>();
-        (entry.IsOffline, entry.NoResourceUpdate, entry.isNetWork, entry.SepFile, entry.IsBeta) = (true, true, true, true, true);
+        (entry.IsOffline, entry.NoResourceUpdate, entry.isNetWork, entry.SepFile, entry.IsBeta) = (isOffline, true, true, true, true);
         (entry.AssetsPath, entry.LuaPath, entry.UserName, entry.WriteLogLevel) = (AppPaths.PersistentData, "./scripts", "Lin", LogWriteLevel.All);
         owner.SetActive(true);
         return entry;
