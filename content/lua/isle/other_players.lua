@@ -17,8 +17,8 @@ local radians = math.pi / 32768
 local most = 60 -- more aren't shown, so that no crowd stops the game
 
 local people, count = {}, 0
-local lost, lostAt = {}, nil -- whom one saw when the link was lost last, by their names, and when that was
-local absence = 6 -- seconds within which they are only back, as where another game's server takes over
+local lost = {} -- whom one saw when the link was lost, by their names, for some seconds
+local absence = 6 -- so many: whoever is back by then was never away, as where another game's server takes over
 local models, isle
 
 local function yaw(player)
@@ -45,14 +45,20 @@ local function leave(player)
         people[player.id], count = nil, count - 1
         nameplates.remove(person)
         person:leave()
-        if session.isOnline then -- else it is the player who is out of reach
+        local function tell()
             hud.addLine(nil, function() return translate("%s has left the isle.", player.name) end)
-        else
-            if lostAt ~= Clock.Time then
-                lost, lostAt = {}, Clock.Time
-            end
-            lost[player.name] = true
         end
+        if session.isOnline then
+            tell()
+            return
+        end
+        lost[player.name] = true -- it is the player who is out of reach, or both are
+        GameUtil.AddGlobalTimer(absence, true, function()
+            if lost[player.name] and session.isOnline and not module.named(player.name) then
+                tell()
+            end
+            lost[player.name] = nil
+        end)
     end
 end
 
@@ -83,7 +89,7 @@ end
 local function move(player)
     if people[player.id] then
         follow(people[player.id], player)
-    elseif place(player) and not (lost[player.name] and Clock.Time - lostAt < absence) then
+    elseif place(player) and not lost[player.name] then
         hud.addLine(nil, function() return translate("%s has come ashore.", player.name) end)
     end
 end
