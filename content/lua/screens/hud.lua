@@ -13,7 +13,7 @@ local typing -- the text in the field
 local heard = {} -- what was said since the last frame: name and text
 local said = {} -- the lines of the talk that are seen
 local mostLines = 6
-local rows, margin = 10, 9 -- of the talk: what is seen of it, and the room below without the tails of the row above
+local rows, margin = 10, 24 -- of the talk: how many it has at most, and the room above and below them
 local resting, recording = Color.Color(1, 1, 1, 1), Color.Color(0.94, 0.54, 0.29, 1) -- of the microphone
 local usual, full = nil, Color.Color(1, 0.72, 0.5, 1) -- of what is typed, and when no more fits
 local helpTime = 9 -- seconds that the help stays
@@ -91,6 +91,18 @@ local function write(line, name, text, ready)
     line.Content = speech.line(text) .. say(ready)
 end
 
+-- Takes the oldest lines away that find no room any more. They go as a whole, so that nobody reads half a sentence.
+function module.fitTalk()
+    local row, height = screen.part(panel, "chat/talk/lines/line", "InlineText").PreferredHeight, 0
+    panel:FindChild("chat/talk"):GetComponent("RectTransform").SizeDelta = Vector2.new(0, margin + rows * row)
+    for i = #said, 1, -1 do
+        height = height + said[i][1].PreferredHeight
+        if i < #said and (height > rows * row + 1 or #said - i >= mostLines) then
+            table.remove(said, i)[1].GameObject:Destroy()
+        end
+    end
+end
+
 function module.open(template, onSay, onMove)
     panel = screen.open(template)
     for _, move in ipairs { "strike", "throw" } do
@@ -134,6 +146,7 @@ function module.open(template, onSay, onMove)
         for _, line in ipairs(said) do
             write(unpack(line, 1, 4))
         end
+        module.fitTalk()
     end)
     screen.fade(panel, 0, 1, 0.8)
     showState()
@@ -229,8 +242,6 @@ end
 
 local function show(name, text, ready)
     local template = panel:FindChild("chat/talk/lines/line")
-    local row = template:GetComponent("InlineText").PreferredHeight
-    panel:FindChild("chat/talk"):GetComponent("RectTransform").SizeDelta = Vector2.new(0, margin + rows * row) -- cuts no letters
     local object = template:Clone(template.Parent.Transform)
     object:SetActive(true)
     local line = object:GetComponent("InlineText")
@@ -238,9 +249,7 @@ local function show(name, text, ready)
     line.RaycastTarget = line.Content:find("#0#0#", 1, true) ~= nil -- others let clicks through to the ground
     line:RegisterHrefClickEvent(openLink)
     said[#said + 1] = { line, name, text, ready }
-    if #said > mostLines then
-        table.remove(said, 1)[1].GameObject:Destroy()
-    end
+    module.fitTalk()
 end
 
 -- Shows what was said. Lines cost time, so those that nobody could see in between aren't made, however many talk at once.
