@@ -1,4 +1,5 @@
 -- Panels of the interface, and small things that they share.
+local Vector2 = require "Types.Vector2"
 local Vector3 = require "Types.Vector3"
 
 local module = {}
@@ -13,6 +14,7 @@ local fadeTime = 0.25 -- seconds
 local hidden = {} -- what gives way to the board that is open
 local room -- that board's width and height
 local gap = 8 -- units around it that stay free
+local doubleClick = 0.4 -- seconds between its two clicks at most
 
 -- Has a panel speak the player's language. Phones have no keys, so there buttons don't name theirs.
 function module.translate(panel)
@@ -285,6 +287,18 @@ end
 function module.onClick(panel, path, action)
     local control = find(panel, path)
     control:AddEngineEventListener(control:GetComponent("Button").OnClick, action)
+end
+
+-- Keeps the second click of a double click from whatever the first one brings to that place.
+function module.shield()
+    local canvas, pad = GUIRoot.GetEUIRootObj(), GameObject.GameObject("shield")
+    pad:AddComponent("Empty4Raycast")
+    pad.Layer = canvas.Layer
+    pad.Transform:SetParent(canvas.Transform, false)
+    local _, place = canvas:GetComponent("RectTransform"):TryGetLocalPoint(UserInput.MousePosition, GUIRoot.GetEUICamera())
+    local area = pad:GetComponent("RectTransform")
+    area.AnchoredPosition, area.SizeDelta = place, Vector2.new(24, 24)
+    pad:Destroy(doubleClick)
 end
 
 -- Fades a panel in or out over some seconds.

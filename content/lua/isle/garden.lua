@@ -26,21 +26,13 @@ local isOpen = false
 local lastName = 0 -- each thing has a name of its own
 local lastKind = 1 -- what was chosen last: a click on a free cell brings another one
 
--- Keeps the second click of a double click from what the first one brings to that place.
-local function shield(button)
-    local pad = panel:FindChild("pad"):Clone(panel.Transform)
-    pad.Transform.Position = button.Transform.Position
-    pad:SetActive(true)
-    pad:Destroy(0.5)
-end
-
 local function addButton(row, text, action)
     local template = panel:FindChild("button")
     local button = template:Clone(row.Transform)
     button.Name = text
     screen.part(button, "text", "Text").Content = translate(text)
     button:AddEngineEventListener(button:GetComponent("Button").OnClick, function()
-        shield(button)
+        screen.shield()
         action()
     end)
     button:SetActive(true)

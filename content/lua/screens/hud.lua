@@ -17,7 +17,6 @@ local rows, margin = 10, 24 -- of the talk: how many it has at most, and the roo
 local resting, recording = Color.Color(1, 1, 1, 1), Color.Color(0.94, 0.54, 0.29, 1) -- of the microphone
 local usual, full = nil, Color.Color(1, 0.72, 0.5, 1) -- of what is typed, and when no more fits
 local helpTime = 9 -- seconds that the help stays
-local doubleClick = 0.4 -- seconds between its two clicks at most
 local lastEnd = 0 -- when typing ended
 local keys = {} -- what the menu's entries do, by their keys
 
@@ -167,13 +166,9 @@ function module.offer(name, text, action)
     entry.Name = name
     screen.part(entry, "text", "Text").Content = text
     screen.translate(entry)
-    local last = 0
     entry:AddEngineEventListener(entry:GetComponent("Button").OnClick, function()
-        local since = Clock.RealTime - last
-        last = Clock.RealTime
-        if since > doubleClick then -- whose second click would close again what the first one has opened
-            action()
-        end
+        screen.shield()
+        action()
     end)
     entry:SetActive(true)
     keys[KeyCode[text:sub(-1)]] = action

@@ -116,14 +116,6 @@ end
 
 function module.isOn() return goOn ~= nil end
 
--- Keeps the second click of a double click from the ground that comes to light when the talk has ended. Buttons can be used at once.
-local function shield()
-    local pad = panel:FindChild("pad"):Clone(panel.Parent.Transform)
-    pad.Transform:SetAsFirstSibling()
-    pad:SetActive(true)
-    pad:Destroy(0.4)
-end
-
 -- Lets two people talk: the function gets say(text) and ask(text, answers…), which answers with the number of the chosen one;
 -- both may begin with the other person. Afterwards the last function is called, also when the player has left in between.
 function module.with(person, host, talk, ended)
@@ -142,7 +134,7 @@ function module.with(person, host, talk, ended)
         clearAnswers()
         goOn = nil
         restore()
-        shield()
+        screen.shield()
         ended()
     end
     function goOn(...)
