@@ -105,7 +105,7 @@ end
 function module.lateTick(seconds)
     for _, person in pairs(people) do
         person:show(seconds)
-        -- A click on him is for somebody right behind him, and through him for whatever one sees there.
+        -- Clicks on him go to whoever stands right behind him, and once one sees through him, to whatever is there.
         person.body.Layer = person.faded > 0 and Layers.IgnoreRaycast or GameLayers.Player
     end
 end
