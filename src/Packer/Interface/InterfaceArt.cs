@@ -81,6 +81,7 @@ internal static class InterfaceArt
         });
         Add(folder, "dot", 64, picture => picture.Fill(Shapes.Circle(new(32f), 30f), Color.White));
         Add(folder, "ring", 128, picture => picture.Fill(_ => Color.White.WithAlpha(0f)).Fill(Shapes.Circle(new(64f), 60f).Outline(7f), Color.White, softness: 3f));
+        Add(folder, "sky_lantern", 64, picture => IslePainting.Lantern(picture, new(32f), 30f));
         Add(folder, "soft", 64, picture => picture.Fill(Shapes.Circle(new(32f), 16f), Color.White, softness: 30f));
         Add(folder, "petal", 32, picture => picture.Fill(
             Shapes.Circle(new(9f, 16f), 15f).Within(Shapes.Circle(new(23f, 16f), 15f)), point => Color.Lerp(Color.White, Palette.Blossom, point.Y / 32f)));
