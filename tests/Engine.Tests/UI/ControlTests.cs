@@ -290,6 +290,12 @@ public sealed class ControlTests : IDisposable
         UserInput.Feed(InputEvent.Composing(""));
         _panel.Type("你");
         Assert.Equal(("我你", "我你"), (field.Text, field.TextComponent.Content));
+        field.SelectAll();
+        _panel.Feed(InputEvent.Composing("ta"));
+        Assert.Equal("ta", field.TextComponent.Content);
+        UserInput.Feed(InputEvent.Composing(""));
+        _panel.Type("他");
+        Assert.Equal("他", field.Text);
         _panel.Type(KeyCode.Escape);
         Assert.Equal("我", field.Text);
     }

@@ -60,6 +60,12 @@ internal sealed class TextEditor(Action changed, Action moved)
         moved();
     }
 
+    public void DeleteSelection()
+    {
+        if (Caret != Anchor)
+            Insert("");
+    }
+
     /// <summary>Selects what a number of quick clicks on a position stands for: nothing, a word or everything.</summary>
     public void Click(int position, int clickCount, bool keepsSelection)
     {
@@ -156,8 +162,7 @@ internal sealed class TextEditor(Action changed, Action moved)
     {
         if (Caret == Anchor)
             Anchor = to;
-        if (Caret != Anchor)
-            Insert("");
+        DeleteSelection();
     }
 
     /// <summary>The text without what a field can't show.</summary>

@@ -30,6 +30,8 @@ internal sealed class TextView(TextEditor editor)
     {
         if (_composition == composition)
             return false;
+        if (_composition.Length == 0)
+            editor.DeleteSelection(); // what is composed takes its place at once
         _composition = composition;
         return true;
     }
