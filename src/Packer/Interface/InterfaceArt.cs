@@ -52,9 +52,9 @@ internal static class InterfaceArt
         });
         AddFrame(folder, "bubble", 48, 22, picture => picture.Fill(Shapes.RoundedBox(new(2f), new(46f), 18f), Color.White));
 
-        AddFrame(folder, "guide", 64, 26, picture =>
+        AddFrame(folder, "guide", 72, 34, picture => // its corners go round those of a panel that it frames
         {
-            Shape line = Shapes.RoundedBox(new(7f), new(57f), 19f).Outline(3f);
+            Shape line = Shapes.RoundedBox(new(7f), new(65f), 27f).Outline(3f);
             picture.Fill(line, Palette.Gold.WithAlpha(0.7f), softness: 7f).Fill(line, Palette.Gold);
         });
     }
