@@ -326,6 +326,7 @@ function world.open(opened, failed, progress)
         calls.show(world)
         opened()
         followCamera.arrive()
+        hud.arrive()
         sounds.play("ui", "chime", 0.6)
         hud.addLine(nil, function() return translate("Welcome ashore, %s.", host.name) end)
         if not session.isOnline then
