@@ -15,7 +15,7 @@ internal sealed class PortNote(string folder)
     {
         try
         {
-            return ushort.TryParse(File.ReadAllText(_file), out ushort port) ? port : 0;
+            return ushort.TryParse(SafeFile.Read(_file), out ushort port) ? port : 0;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -109,9 +109,9 @@ public static class Preferences
     /// <remarks>Texts are decoded only when somebody asks for them; asking here finds all damage at once.</remarks>
     private static JsonObject Parse()
     {
-        if (!File.Exists(FilePath))
+        if (SafeFile.Read(FilePath) is not { } file)
             return [];
-        JsonObject values = JsonNode.Parse(File.ReadAllBytes(FilePath), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject
+        JsonObject values = JsonNode.Parse(file, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject
             ?? throw new JsonException("there are no names");
         foreach ((_, JsonNode? value) in values)
         {

@@ -59,12 +59,13 @@ internal sealed class PackRecords(string path)
     /// <returns>None when there is no sound file.</returns>
     private Dictionary<string, PackRecordState>? Read()
     {
-        if (!File.Exists(path))
-            return null;
         try
         {
+            if (SafeFile.Read(path) is not { } file)
+                return null;
+            using StreamReader text = new(new MemoryStream(file));
             Dictionary<string, PackRecordState> records = [];
-            foreach (XElement item in SafeXml.Parse(File.ReadAllText(path)).Elements())
+            foreach (XElement item in SafeXml.Parse(text.ReadToEnd()).Elements())
             {
                 if (item.Attribute("id") is { } id
                     && int.TryParse(item.Attribute("state")?.Value, out int state)
