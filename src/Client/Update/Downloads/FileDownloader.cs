@@ -1,4 +1,5 @@
 using System.Net;
+using Engine.Assets;
 
 namespace Client.Update.Downloads;
 
@@ -80,8 +81,8 @@ public sealed class FileDownloader
     public void DeleteTempFile()
     {
         _file.Dispose();
-        File.Move(PartPath, _path, overwrite: true);
-        File.Delete(FingerprintPath);
+        SafeFile.WhenFree(() => File.Move(PartPath, _path, overwrite: true));
+        SafeFile.WhenFree(() => File.Delete(FingerprintPath));
     }
 
     /// <summary>Gives up a download that no later attempt should go on with.</summary>

@@ -69,12 +69,15 @@ public sealed partial class ExpansionPackManager
         {
             Directory.CreateDirectory(GetDownloadedDir());
             using IDisposable turn = SafeFile.Reserve(task.localPath, static () => { });
-            lock (_lock)
+            SafeFile.WhenFree(() =>
             {
-                if (File.Exists(task.localPath)) // else another game has given it its place
-                    File.Move(task.localPath, MakePackFilePath(id), overwrite: true);
-                _records[id] = PackRecordState.Downloaded;
-            }
+                lock (_lock) // anew for each attempt: the main thread needs it too
+                {
+                    if (File.Exists(task.localPath)) // else another game has given it its place
+                        File.Move(task.localPath, MakePackFilePath(id), overwrite: true);
+                    _records[id] = PackRecordState.Downloaded;
+                }
+            });
         });
         if (isKept)
             SaveRecord();
