@@ -3,6 +3,7 @@ using System.IO.Hashing;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using Engine.Assets;
 
 namespace HLVEngine.Packages;
 
@@ -78,7 +79,7 @@ public sealed class PackageWriter : IDisposable
         _stream.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<PackageFormat.Header>(in header)));
         _stream.Flush(flushToDisk: true); // the name must never come to the disk before the content
         _stream.Dispose();
-        File.Move(_target + ".tmp", _target, overwrite: true);
+        Retry.WhileInUse(() => File.Move(_target + ".tmp", _target, overwrite: true), Retry.LongPatience);
     }
 
     public void Dispose()

@@ -101,6 +101,33 @@ public sealed class ResourcePatcherTests : IDisposable
     }
 
     [Fact]
+    public void GamesGoOnWithThePackagesThatTheyHaveOpen()
+    {
+        string package = Path.Join(Assets, "packages/scripts.png");
+        List<PackageReader> games = [];
+        foreach (string version in new[] { "1.0.1", "1.0.2", "1.0.3" })
+        {
+            Publish($"1.0.{games.Count}", version, ("lua/news.lua", version));
+            Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+            Assert.Equal(version, Read("lua/news.lua"));
+            games.Add(new(package));
+        }
+        new ResourcePatcher(Settings() with { resBaseVersion = new(2, 0, 0) }, _callbacks).FinishInstallation(); // its program has all that
+        Assert.Null(Read("lua/news.lua"));
+        Assert.Equal(["1.0.1", "1.0.2", "1.0.3"], games.Select(static game =>
+        {
+            Assert.True(game.Read("news.lua"u8, out NativeBuffer content));
+            string text = Encoding.UTF8.GetString(content.Bytes);
+            content.Release();
+            return text;
+        }));
+
+        games.ForEach(static game => game.Dispose());
+        Patcher().FinishInstallation();
+        Assert.DoesNotContain(Directory.GetFiles(Assets, "*", SearchOption.AllDirectories), static file => file.Contains("packages"));
+    }
+
+    [Fact]
     public void ArchiverMayAddTheFolderThatItWasToldToPack()
     {
         Publish("1.0.0", "1.0.1", "packed with its folder", ("lua/news.lua", "1"), ("arts/boat.mesh", "boat"));
