@@ -39,7 +39,17 @@ Function .onInit
   ${GetParameters} $0
   ${GetOptions} $0 "/DIR=" $0
   ${IfNot} ${Errors}
-    GetFullPathName $INSTDIR $0
+    System::Call 'kernel32::GetFullPathName(t r0, i ${NSIS_MAX_STRLEN}, t .r1, p 0)' ; its own command wants a folder that is there
+    StrCpy $INSTDIR $1
+  ${EndIf}
+
+  ClearErrors
+  ${GetRoot} $INSTDIR $1
+  ${DriveSpace} "$1\" "/D=F /S=M" $0
+  ${IfNot} ${Errors}
+  ${AndIf} $0 < ${MEGABYTES}
+    MessageBox MB_ICONSTOP "${NAME} needs ${MEGABYTES} MB on the disk $1, where only $0 MB are free."
+    Quit
   ${EndIf}
 FunctionEnd
 
@@ -75,7 +85,7 @@ Section
     ${EndIf}
     Sleep 200
   ${Next}
-  MessageBox MB_RETRYCANCEL "Please close ${NAME}, so that its new version can take its place." IDRETRY retry
+  MessageBox MB_RETRYCANCEL "The new version can't take its place yet. Is ${NAME} still open?" IDRETRY retry
   Call .onInstFailed
   Quit
 

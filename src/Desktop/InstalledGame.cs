@@ -25,7 +25,7 @@ internal static class InstalledGame
     {
         if (_folder is null)
             return;
-        string folder = Path.Join(AppContext.BaseDirectory, _folder);
+        string folder = Path.GetFullPath(_folder, AppContext.BaseDirectory);
         if (_libraries.Select(file => Path.Join(folder, file)).FirstOrDefault(file => !File.Exists(file)) is { } missing)
             throw new FileNotFoundException($"{missing} is missing. Please install it again.");
         AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", folder + Path.DirectorySeparatorChar);

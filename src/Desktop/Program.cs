@@ -15,7 +15,7 @@ using Engine.UI.Fonts;
 
 const string StartScene = "start", OnlineScene = "online";
 
-if (args is [LocalServer.Serve, .. string[] serverOptions])
+if (InstalledGame.Server is not null && args is [LocalServer.Serve, .. string[] serverOptions])
     return AppDomain.CurrentDomain.ExecuteAssemblyByName("gameserver", serverOptions);
 
 string name = typeof(Options).Assembly.GetCustomAttribute<AssemblyProductAttribute>()!.Product;
