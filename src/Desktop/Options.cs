@@ -38,7 +38,7 @@ internal sealed record Options
     public string? Data { get; init; }
 
     /// <summary>The program of the server that runs beside the game; none: there is no such server.</summary>
-    public string? Server { get; init; }
+    public string? Server { get; init; } = InstalledGame.Server;
 
     /// <summary>Whether the game looks for updates before it starts.</summary>
     public bool IsOnline { get; init; }

@@ -58,6 +58,8 @@ public sealed partial class GameUpdater
         Log.Info($"StartDownloadPlatformConfig ={file},{path}");
         if (host.IsOffline)
             yield break;
+        if (AwaitsServer)
+            host.ConfigServer = ""; // that of the build is for players
         using ServerWait wait = new();
         while (!PlatformConfig.IsDownloaded)
         {

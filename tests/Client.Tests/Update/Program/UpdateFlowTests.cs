@@ -165,7 +165,7 @@ public sealed class UpdateFlowTests : IDisposable
     [Fact]
     public void TheGameStartsAtOnceWhenItsServerHasEndedBeforeItHadAnAddress()
     {
-        (_host.ConfigServer, GameUpdater.AwaitsServer) = ("", true);
+        GameUpdater.AwaitsServer = true; // in place of the one that the build names
         _update = _host.StartRoutine(Update());
         Assert.False(_update.IsDone);
         GameUpdater.AwaitsServer = false;
