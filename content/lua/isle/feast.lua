@@ -3,6 +3,7 @@ local air = require "isle.air"
 local deeds = require "isle.deeds"
 local dramas = require "isle.dramas"
 local hud = require "screens.hud"
+local player = require "isle.player"
 local quest = require "isle.quest"
 local skyLanterns = require "isle.sky_lanterns"
 local talk = require "screens.talk"
@@ -78,7 +79,7 @@ local function ask()
     if isNew then
         return
     end
-    host:stop()
+    player.stopBefore(lantern.Position)
     local isLit
     talk.with(host, host, function(say, ask)
         say "Here it hangs, dry and dark."
@@ -91,8 +92,8 @@ local function ask()
 end
 
 -- drama: what is seen when the lantern burns. hanging: the lantern. onPosts: those by the ways.
-function module.open(player, drama, hanging, onPosts)
-    host, story, lantern, others = player, drama, hanging, onPosts
+function module.open(traveller, drama, hanging, onPosts)
+    host, story, lantern, others = traveller, drama, hanging, onPosts
     local renderer = lantern:GetComponent("Renderer")
     paper = Material.Material(renderer.SharedMaterial) -- while the lantern fades, it wears a copy of this
     renderer.SharedMaterial = paper

@@ -12,7 +12,8 @@ local walks, stands = 1, 2
 local landing = { x = 8.6, z = -33, yaw = -12 } -- where one comes ashore for the first time
 local berths = 7 -- newcomers stand beside each other there, a metre apart
 local room, girth = 1, 0.7 -- metres between friends who stand in a row, and within which two stand in each other
-local mostBeside = 4 -- places that a row has on each side of its middle
+local mostBeside = 4 -- places of a row that somebody tries on each side
+local nearby = 8 -- metres away from a place: who comes the same way is there within two seconds
 
 local person, stick, fingers
 local last = { state = stands, age = 0, repeats = 0 } -- what the others have heard
@@ -73,9 +74,10 @@ local function isTaken(place)
 end
 
 -- A place where no friend stands: the wanted one, or the next free one in the row of those who look ahead from there.
-local function freePlace(wanted, ahead)
-    local beside = Vector3.new(-ahead.z, 0, ahead.x):normalized() * room -- first away from the next berths
-    for i = 0, mostBeside do
+-- first: the place of the row from which on he may have one, 0 for its middle.
+local function freePlace(wanted, ahead, first)
+    local beside = Vector3.new(-ahead.z, 0, ahead.x):normalized() * (first == 0 and room or -room) -- away from the next berths
+    for i = first, first + mostBeside do
         for _, side in ipairs { beside, -beside } do
             local place = NavNative.RayTest(wanted, wanted + side * i)
             if (place - wanted):flat():length() > i * room - 0.1 and not isTaken(place) then
@@ -132,8 +134,26 @@ end
 
 -- The player is there, and the others see him. Who waits for him may have come to this server only while the isle was being built.
 local function comeAshore()
-    person:appear(freePlace(person.actor.Position, person.actor.Forward))
+    person:appear(freePlace(person.actor.Position, person.actor.Forward, 0))
     module.tellPresence()
+end
+
+-- Stops before something to look at it, beside the friends who stand there. Those who come at the same moment don't see each other
+-- stand: each leaves as many places free as there are friends on their way who came ashore before him.
+function module.stopBefore(sight)
+    local here, first = person.actor.Position, 0
+    for id, other in pairs(session.players) do
+        local isNear = (other.x - here.x) ^ 2 + (other.z - here.z) ^ 2 < nearby ^ 2
+        if other.state == walks and isNear and id < session.id then
+            first = first + 1
+        end
+    end
+    local place = freePlace(here, sight - here, first)
+    if (place - here):flat():length() < 0.1 then
+        person:stop()
+    else
+        person:goTo(place.x, place.z, function() person:turnTo(sight) end)
+    end
 end
 
 -- Lies on the ground for some seconds and can't do anything.
