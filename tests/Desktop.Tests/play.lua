@@ -262,6 +262,28 @@ local function standBeside(host, other)
     assert(apart > 0.2, ("two who come to Jun stand in one another, %g metres apart"):format(apart))
 end
 
+-- The traveller strikes Jun, and the last blow is somebody else's.
+local function winTogether(friend)
+    local hit, hasHit = session.hit, false
+    function session.hit(damage)
+        hasHit = true
+        hit(damage)
+    end
+    belongings.set("story", 4)
+    assert(quest.isAt "bout", "the story doesn't send the traveller to Jun")
+    bout.rival().health = 100
+    waitFor("a blow at Jun", function()
+        hold(KeyCode.F, 0.1)
+        return hasHit
+    end)
+    session.hit = hit
+    assert(quest.isAt "bout", "a single blow is enough for Jun")
+    waitFor("a bout won together", function()
+        session.onHit(friend, 100) -- nothing comes of it while Jun is in the air
+        return quest.isAt "map"
+    end)
+end
+
 -- Somebody else has come and walks about. He strikes Jun, says where he is, and leaves, each when he is asked to.
 local function meetGuest(host)
     waitFor("another traveller", function() return heard "Here I am" end, 300) -- a busy machine starts his game slowly
@@ -285,6 +307,7 @@ local function meetGuest(host)
         return x and (person:position() - Vector3.new(tonumber(x), 0, tonumber(z))):flat():length() < 0.2
     end)
     standBeside(host, person)
+    winTogether(select(2, next(session.players)))
     session.say "Farewell!"
     waitFor("his leaving", function() return not nameOver(guest) end)
     assert(not otherPlayers.named(guest), "only his name has left")
@@ -377,8 +400,11 @@ local function playStory(host)
     clickOn("map/board/close")
 
     hold(KeyCode.M, 0.1)
+    session.players[0] = { id = 0, x = -12.3, z = 11.3 } -- a friend stands there
     goNear(host, -12.3, 11.3)
     waitFor("a question at the pavilion", talk.isOn)
+    waitFor("a place beside the friend", function() return not host.target and math.abs(host.x + 12.3) + math.abs(host.z - 11.3) > 0.7 end)
+    session.players[0] = nil
     assert(not find("map/board").ActiveSelf, "the map stays open over a talk")
     listen(1) -- "Light the lantern."
     skipDrama "story/skip"
