@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Runtime.Loader;
 
 namespace Desktop;
 
@@ -26,9 +25,11 @@ internal static class InstalledGame
         if (_folder is null)
             return;
         string folder = Path.GetFullPath(_folder, AppContext.BaseDirectory);
-        if (_libraries.Select(file => Path.Join(folder, file)).FirstOrDefault(file => !File.Exists(file)) is { } missing)
-            throw new FileNotFoundException($"{missing} is missing. Please install it again.");
+        foreach (string library in _libraries.Select(file => Path.Join(folder, file)))
+        {
+            if (!NativeLibrary.TryLoad(library, out _)) // now: by a mere name, Windows would also take one from where the game was started
+                throw new FileNotFoundException($"{library} is missing or damaged. Please install it again.");
+        }
         AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", folder + Path.DirectorySeparatorChar);
-        AssemblyLoadContext.Default.ResolvingUnmanagedDll += (_, name) => NativeLibrary.TryLoad(Path.Join(folder, name), out nint library) ? library : 0;
     }
 }
