@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine.Assets;
 
-/// <summary>For moving and deleting files and folders: Windows refuses that while anybody has them open, such as a virus scanner or another game.</summary>
+/// <summary>For what Windows refuses while anybody has a file or folder open, such as a virus scanner or another game.</summary>
 internal static class Retry
 {
     /// <summary>Seconds. A scanner needs some for a large file; a frame can't wait that long.</summary>
