@@ -17,7 +17,7 @@ internal sealed class HiddenWindow : IDisposable
     public HiddenWindow()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        _window = new("bench", Width, Height) { IsVSyncOn = false };
+        _window = new("bench", (Width, Height)) { IsVSyncOn = false };
         Graphics.Device = _device = new(GameWindow.GetProcAddress, Width, Height);
     }
 

@@ -11,7 +11,7 @@ using TurningCube;
 
 // Shows a cube until the window is closed, or for as many frames as the first argument says.
 int frames = args.Length > 0 ? int.Parse(args[0]) : 0;
-using GameWindow window = new("A turning cube", 640, 480);
+using GameWindow window = new("A turning cube", (640, 480));
 Graphics.Device = new OpenGLDevice(GameWindow.GetProcAddress, Screen.Width, Screen.Height);
 using World world = new();
 

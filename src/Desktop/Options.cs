@@ -49,7 +49,8 @@ internal sealed record Options
 
     public bool HasWindow { get; init; } = true;
 
-    public (int Width, int Height) Size { get; init; } = (1280, 720);
+    /// <summary>None: as the screen needs it.</summary>
+    public (int Width, int Height)? Size { get; init; }
 
     /// <summary>Where a copy of the log goes, as host:port; none: nowhere. Empty: the option lacks its value.</summary>
     public string? ConsoleOutput { get; init; }

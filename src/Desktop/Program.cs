@@ -73,7 +73,7 @@ static int Run(string name, Options options)
     Log.ShowsAll = options.ShowsLog;
     if (!options.ShowsLog)
         Console.WriteLine($"{title}: errors show here, warnings in {Path.Join(AppPaths.PersistentData, "logs")}; --log shows everything.");
-    using GameWindow? window = options.HasWindow ? new(title, options.Size.Width, options.Size.Height) : null;
+    using GameWindow? window = options.HasWindow ? new(title, options.Size) : null;
     if (window is not null)
     {
         window.SetIcon(Path.Combine(AppPaths.Data, "made/arts/ui/lantern.png")); // the packages aren't open yet
