@@ -17,7 +17,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     private bool _isScreenLost;
 
     /// <summary>Opens a window.</summary>
-    /// <param name="size">Of its inner area; none: 1280x720, or more where the player has the desktop enlarged.</param>
+    /// <param name="size">Of its inner area; none: 1280x720, more where the player has the desktop enlarged, less where the screen is small.</param>
     /// <exception cref="WindowException">There is no screen, or no OpenGL 3.3.</exception>
     public GameWindow(string title, (int Width, int Height)? size)
     {
@@ -175,7 +175,9 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (!SDL3.SDL_GetDisplayUsableBounds(display, &room))
             return (UsualWidth, UsualHeight);
         float most = LargestShare * Math.Min((float)room.w / UsualWidth, (float)room.h / UsualHeight);
-        float scale = Math.Max(1f, Math.Min(SDL3.SDL_GetDisplayContentScale(display), most));
+        float scale = Math.Min(Math.Max(1f, SDL3.SDL_GetDisplayContentScale(display)), most);
+        if (!OperatingSystem.IsWindows()) // elsewhere the desktop itself makes a window fit
+            scale = Math.Max(1f, scale);
         return ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
     }
 
