@@ -404,8 +404,12 @@ local function playStory(host)
     goNear(host, -12.3, 11.3)
     waitFor("a question at the pavilion", talk.isOn)
     waitFor("a place beside the friend", function() return not host.target and math.abs(host.x + 12.3) + math.abs(host.z - 11.3) > 0.7 end)
-    session.players[0] = nil
     assert(not find("map/board").ActiveSelf, "the map stays open over a talk")
+    local place = host:position()
+    listen(2) -- "Wait a little."
+    followTask("the question once more", talk.isOn)
+    assert((host:position() - place):flat():length() < 1, "who is asked again walks into the pavilion, where there is no room for two")
+    session.players[0] = nil
     listen(1) -- "Light the lantern."
     skipDrama "story/skip"
     assert(quest.isDone "light", "the lantern isn't lit")

@@ -110,7 +110,8 @@ local function begin()
     if current.person then
         people[current.person]:OnClick()
     elseif not host.isLying then
-        host:goTo(current.place.x, current.place.z, function() there = nil end) -- he may have been there all the time
+        there = nil -- he may have been there all the time
+        host:goTo(current.place.x, current.place.z)
     end
 end
 
