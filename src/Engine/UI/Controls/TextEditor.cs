@@ -18,6 +18,8 @@ internal sealed class TextEditor(Action changed, Action moved)
     /// <summary>The other end of the selection; where the caret stands when nothing is selected.</summary>
     public int Anchor { get; private set; }
 
+    public bool HasSelection => Caret != Anchor;
+
     /// <summary>The most characters that fit; 0 for any number.</summary>
     public int CharacterLimit { get; set; }
 
@@ -62,7 +64,7 @@ internal sealed class TextEditor(Action changed, Action moved)
 
     public void DeleteSelection()
     {
-        if (Caret != Anchor)
+        if (HasSelection)
             Insert("");
     }
 
@@ -101,10 +103,10 @@ internal sealed class TextEditor(Action changed, Action moved)
                 Delete(isShortcut ? WordEnd(Caret) : Next(Caret));
                 break;
             case KeyCode.Left:
-                MoveCaret(Caret != Anchor && !selects ? Math.Min(Caret, Anchor) : isShortcut ? WordStart(Caret) : Previous(Caret), selects);
+                MoveCaret(HasSelection && !selects ? Math.Min(Caret, Anchor) : isShortcut ? WordStart(Caret) : Previous(Caret), selects);
                 break;
             case KeyCode.Right:
-                MoveCaret(Caret != Anchor && !selects ? Math.Max(Caret, Anchor) : isShortcut ? WordEnd(Caret) : Next(Caret), selects);
+                MoveCaret(HasSelection && !selects ? Math.Max(Caret, Anchor) : isShortcut ? WordEnd(Caret) : Next(Caret), selects);
                 break;
             case KeyCode.Up or KeyCode.Home:
                 MoveCaret(0, selects);
@@ -137,7 +139,7 @@ internal sealed class TextEditor(Action changed, Action moved)
 
     private void Copy()
     {
-        if (!HidesText && Caret != Anchor)
+        if (!HidesText && HasSelection)
             Device.Clipboard.Text = Text[Math.Min(Caret, Anchor)..Math.Max(Caret, Anchor)];
     }
 
@@ -160,7 +162,7 @@ internal sealed class TextEditor(Action changed, Action moved)
     /// <summary>Deletes the selection, or else up to a position.</summary>
     private void Delete(int to)
     {
-        if (Caret == Anchor)
+        if (!HasSelection)
             Anchor = to;
         DeleteSelection();
     }
