@@ -46,7 +46,7 @@ public sealed partial class GameUpdater
         yield return null;
         downloader.SetParams(new(
             ClientHost.Instance.AssetsPath!, flow.GetTextTable(), version.value, version.update_url, version.update_md5, GetLauncherTempDir()));
-        downloader.Start(error => Log.Exception(error));
+        downloader.Start(static error => MainThread.Post(() => Log.Exception(error)));
         for (int framesLeft = LastFrames; framesLeft > 0;)
         {
             if (!downloader.IsRunning)

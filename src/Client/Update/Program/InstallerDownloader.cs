@@ -133,7 +133,7 @@ public sealed class InstallerDownloader : WorldSystem<InstallerDownloader>
         }
         catch (Exception error) when (error is WebException or IOException or UnauthorizedAccessException or ArgumentException or InvalidDataException)
         {
-            Log.Warning($"Download failed: {error.Message}");
+            MainThread.Post(() => Log.Warning($"Download failed: {error.Message}")); // the log file has only what that thread says
             ShowStatus(wanted, "download error");
             return DiskFullException.IsBehind(error) ? InstallerResult.NoSpace : InstallerResult.Failed;
         }

@@ -9,6 +9,7 @@ using Client.Update.Packs;
 using Client.Update.Panels;
 using Client.Update.Program;
 using Client.Update.Resources;
+using Engine;
 using Engine.Assets;
 using Engine.WKit.Controls;
 using Engine.WKit.Widgets;
@@ -98,6 +99,24 @@ public sealed class UpdateFlowTests : IDisposable
         Assert.Null(Find("Btn_Yes"));
         Click("Btn_Leave");
         Assert.False(_update!.IsDone);
+    }
+
+    [Theory]
+    [InlineData(false, "Download failed")]
+    [InlineData(true, "a virus scanner")]
+    public void LogFileSaysWhyAnUpdateHasFailed(bool isRight, string reason)
+    {
+        InstallerDownloader.Instance.Launcher = static _ => throw new InvalidOperationException("a virus scanner has taken it");
+        WriteWeb("installer", "new");
+        string md5 = isRight ? Downloader.ComputeMd5(Path.Join(_web, "installer"), out _) : "";
+        List<string> log = [];
+        void Note(string message, string stackTrace, LogKind kind) => log.Add(message);
+        Log.Received += Note;
+        Start(Version(6).Replace("method=\"msg\" url=\"ask Jun\"", $"method=\"install\" url=\"http://127.0.0.1:{_port}/installer\" md5=\"{md5}\"", StringComparison.Ordinal));
+        Click("Btn_Yes");
+        Assert.Equal(UpdateFlow.Instance.GetText("update failed"), Text("Txt_Message"));
+        Log.Received -= Note;
+        Assert.Contains(log, message => message.Contains(reason, StringComparison.Ordinal));
     }
 
     [Fact]
