@@ -6,7 +6,7 @@ namespace Engine.Assets;
 /// <remarks>An empty file beside it stands for the lock: the system frees that also when a game is killed. A named mutex would kill the game when the disk is full.</remarks>
 internal sealed class FileLock : IDisposable
 {
-    private const int InUseOnWindows = unchecked((int)0x80070020), WouldBlockOnLinux = 11, WouldBlockOnMac = 35;
+    private const int WouldBlockOnLinux = 11, WouldBlockOnMac = 35;
 
     /// <summary>Windows refuses a file while it is being deleted, and also one that nobody may write.</summary>
     private const int MostRefusals = 25;
@@ -31,7 +31,7 @@ internal sealed class FileLock : IDisposable
                 _file = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
                 return;
             }
-            catch (IOException error) when (error.HResult is InUseOnWindows or WouldBlockOnLinux or WouldBlockOnMac)
+            catch (IOException error) when (error.HResult is Retry.InUse or WouldBlockOnLinux or WouldBlockOnMac)
             {
                 if (onWait is null && Stopwatch.GetElapsedTime(start) > Patience)
                     throw new IOException($"another game is at work in {path}", error);

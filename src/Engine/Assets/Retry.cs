@@ -8,8 +8,10 @@ internal static class Retry
     /// <summary>Seconds. A scanner needs some for a large file; a frame can't wait that long.</summary>
     public const float LongPatience = 10f, ShortPatience = 0.5f;
 
-    private const int Denied = unchecked((int)0x80070005), InUse = unchecked((int)0x80070020),
-        Locked = unchecked((int)0x80070021), Mapped = unchecked((int)0x800704C8);
+    /// <summary>How Windows says that somebody else has a file.</summary>
+    public const int InUse = unchecked((int)0x80070020);
+
+    private const int Denied = unchecked((int)0x80070005), Locked = unchecked((int)0x80070021), Mapped = unchecked((int)0x800704C8);
 
     /// <param name="step">Is taken again and again while Windows refuses it.</param>
     /// <param name="patience">Seconds after which the refusal stands.</param>
