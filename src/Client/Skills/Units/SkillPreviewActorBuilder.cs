@@ -48,7 +48,7 @@ public class SkillPreviewActorBuilder
     public static Transform? StageTransform { get => ModelDisplaySlots.Instance.Ground; set => ModelDisplaySlots.Instance.Ground = value; }
 
     /// <summary>What acts have changed on the model and will put back.</summary>
-    public TemporaryChanges Changes { get; } = new();
+    public TemporaryChanges Changes => TemporaryChanges.Of(_model);
 
     private ActionComponent? Action => field.Exists() ? field : null;
 

@@ -1,9 +1,16 @@
+using System.Runtime.CompilerServices;
+
 namespace Client.Skills.Units;
 
 /// <summary>What acts change on a model for a while. Of several changes of one thing the latest counts; with the last one to end it is as before.</summary>
 public sealed class TemporaryChanges
 {
+    private static readonly ConditionalWeakTable<GameObject, TemporaryChanges> ByModel = [];
+
     private readonly List<Changed> _changed = [];
+
+    /// <summary>Those of all acts on a model, whoever plays them.</summary>
+    public static TemporaryChanges Of(GameObject model) => ByModel.GetOrCreateValue(model);
 
     /// <summary>Changes something, or changes it further.</summary>
     /// <param name="by">Who will take it back.</param>
