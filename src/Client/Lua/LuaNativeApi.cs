@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using System.Text;
+using Engine.Assets;
 
 namespace Client.Lua;
 
@@ -233,6 +234,7 @@ public static unsafe partial class LuaNativeApi
     /// <remarks>Lua trusts precompiled chunks blindly: a damaged one would end the program, so they are refused.</remarks>
     public static int luaL_loadbuffer(nint L, ReadOnlySpan<byte> chunk, string name)
     {
+        chunk = chunk[ByteOrderMark.LengthIn(chunk)..];
         if (chunk is [PrecompiledMark, ..])
         {
             PushString(L, $"{name} is precompiled; only script texts can be loaded");

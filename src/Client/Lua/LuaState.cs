@@ -15,6 +15,7 @@ public sealed class LuaState : IDisposable
         local refusal = 'only script texts can be loaded, no precompiled ones'
         local function is_precompiled(text) return type(text) == 'string' and text:byte() == 27 end
         function loadstring(text, name)
+            if type(text) == 'string' then text = text:gsub('^\239\187\191', '') end -- the byte order mark
             if is_precompiled(text) then return nil, refusal end
             return load_text(text, name)
         end

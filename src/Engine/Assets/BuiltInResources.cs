@@ -36,7 +36,7 @@ public static class BuiltInResources
         using FileSource source = new(file);
         byte[] content = GC.AllocateUninitializedArray<byte>((int)source.Length);
         source.Read(0, content);
-        return content;
+        return content.AsMemory(ByteOrderMark.LengthIn(content));
     }
 
     /// <summary>Begins to read a picture on another thread, for whoever loads it soon.</summary>

@@ -17,6 +17,7 @@ public sealed class GlobalFunctionTests : IDisposable
     {
         _files.Write("lua/ui/login.lua", "function where() return debug.getinfo(1, 'S').source end return 'login'");
         _files.Write("lua/faulty.lua", "return )");
+        _files.Write("marked.lua", "\uFEFFreturn 'read'"); // as editors on Windows write it
         _files.Write("count.lua", "return select('#', ...), ...");
         LuaHelper.SetLuaRoot("lua");
         _host.Run("""
@@ -55,6 +56,8 @@ public sealed class GlobalFunctionTests : IDisposable
     [InlineData("return select('#', pcall(function() return 1, nil end))", "3")]
     [InlineData("return require_from('return ... .. 7')", "outside7")]
     [InlineData("return require_from('return )')", "unexpected symbol")]
+    [InlineData("return dofile('marked.lua')", "read")]
+    [InlineData("return require_from('\\239\\187\\191return 8')", "8")]
     public void ScriptsLoadScripts(string script, string result) => Assert.Contains(result, _host.Run(script));
 
     /// <remarks>Lua trusts them, so that a damaged one ends the program.</remarks>

@@ -22,7 +22,7 @@ public sealed class PackedWorldTests : IDisposable
         WriteContent("packing.json", """{ "split": ["maps/*.bytes"], "neverRelease": ["arts/*.png"] }""");
         WriteContent("lua/main.lua", "return 1");
         WriteContent("arts/Bark.material.json", """{ "shader": "Test/Plain", "textures": { "_MainTex": "arts/bark.png" } } // a comment""");
-        WriteContent("models/leaf.template.json", """{ "components": [{ "type": "MeshRenderer", "SharedMaterials": ["arts/bark.material.json"] }] }""");
+        WriteContent("models/leaf.template.json", "\uFEFF" + """{ "components": [{ "type": "MeshRenderer", "SharedMaterials": ["arts/bark.material.json"] }] }""");
         WriteContent("models/tree.template.json", """{ "components": [{ "type": "NestedPrefab", "prefab": "models/leaf.template.json" }] }""");
         File.WriteAllBytes(ContentPath("arts/bark.png"), new Texture2D(64, 64).EncodeToPng());
         Directory.CreateDirectory(ContentPath("maps"));

@@ -74,7 +74,7 @@ public sealed class PreferencesTests : IDisposable
         Preferences.SetInt("shells", 1);
         File.WriteAllText(SavedFile, """{ "shells": 5, "lastName": "Bob" }"""); // by another game
         Assert.Equal((5, "Bob"), (Preferences.GetInt("shells"), Preferences.GetString("lastName")));
-        File.WriteAllText(SavedFile, """{ "shells": 6, "lastName": "Bob" }""");
+        File.WriteAllText(SavedFile, """{ "shells": 6, "lastName": "Bob" }""", Encoding.UTF8); // by an editor, with a byte order mark
         Preferences.SetInt("shadows", 1);
         Assert.Equal((6, "Bob", 1), (Preferences.GetInt("shells"), Preferences.GetString("lastName"), Preferences.GetInt("shadows")));
     }

@@ -219,7 +219,7 @@ public sealed class LifeCycleTests : IDisposable
     public void ObjectsThatSurviveAreTheOnlyOnesLeftAfterASceneLoad()
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
-        File.WriteAllText(Path.Combine(folder, "next.scene.json"), """{ "objects": [ { "name": "new" } ] }""");
+        File.WriteAllText(Path.Combine(folder, "next.scene.json"), "\uFEFF" + """{ "objects": [ { "name": "new" } ] }"""); // as editors on Windows write it
         File.WriteAllText(Path.Combine(folder, "broken.scene.json"), """{ "objects": [ { "name": 7 } ] }""");
         Engine.Assets.BuiltInResources.Mount(folder);
         GameObject kept = new("kept") { SurvivesSceneLoads = true }, dropped = new("dropped");

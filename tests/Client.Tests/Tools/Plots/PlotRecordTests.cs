@@ -71,7 +71,7 @@ public sealed class PlotRecordTests : IDisposable
         PlayerFaceData face = PlotDataExporter.LoadFaceConfig("smile")!;
         Assert.Equal((false, 0, true, 5), (face.controlEyes, face.eyes, face.controlMouth, face.mouth));
 
-        File.WriteAllText(files.Output + "/face_config/smile.lua", "os.remove('x') return { eyes = 1 }");
+        File.WriteAllText(files.Output + "/face_config/smile.lua", "\uFEFFos.remove('x') return { eyes = 1 }"); // with a byte order mark
         Assert.Null(PlotDataExporter.LoadFaceConfig("smile"));
         Assert.Null(PlotDataExporter.LoadFaceConfig("missing"));
         Assert.Contains(_log.Errors, error => error.Contains("global 'os'"));

@@ -172,7 +172,7 @@ end
 -- The file at a path as JSON. It is data: its chunk gets nothing to call.
 function plotDataImport(path)
     local file = assert(io.open(path, "rb"))
-    local text = file:read("*a")
+    local text = file:read("*a"):gsub("^\239\187\191", "") -- the byte order mark
     file:close()
     assert(text:byte() ~= 27, path .. " is no text")
     local data = setfenv(assert(loadstring(text, "@" .. path)), {})()
