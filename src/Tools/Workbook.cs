@@ -11,8 +11,11 @@ public static class Workbook
     /// <summary>Where sheets name their columns and where their data begin, from 0. The rows before and between are for remarks.</summary>
     public const int HeaderRow = 3, FirstDataRow = 5;
 
-    /// <summary>Where the workbooks lie, with a slash at its end.</summary>
+    /// <summary>Where the workbooks lie that were made from texts, with a slash at its end.</summary>
     public static string Folder => AppPaths.Data + "/../../../tools/ResConvert/Excel/";
+
+    /// <summary>The designers' own workbook of a name, which they keep in the project, or else the one in <see cref="Folder"/>.</summary>
+    public static string PathOf(string name) => ProjectContent.Find("workbooks/" + name) ?? Folder + name;
 
     /// <summary>Reads a sheet, and with it the whole workbook. One that is missing or damaged is logged and gives none.</summary>
     public static ISheet? OpenSheet(string path, int index = 0)

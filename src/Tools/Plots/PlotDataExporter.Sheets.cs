@@ -60,7 +60,7 @@ public sealed partial class PlotDataExporter
         List<ConfigTextList> rows = [];
         if (spec.Count <= 2)
             return rows;
-        string path = Workbook.Folder + spec[0];
+        string path = Workbook.PathOf(spec[0]);
         HSSFWorkbook workbook = Workbook.Open(path) ?? throw new InvalidDataException($"{path} can't be read");
         ISheet sheet = workbook.GetSheet(spec[1]) ?? throw new InvalidDataException($"{path} has no sheet \"{spec[1]}\"");
         DataFormatter formatter = new();

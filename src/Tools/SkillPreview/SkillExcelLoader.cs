@@ -34,7 +34,7 @@ public sealed class SkillExcelLoader : WorldSystem
         if (_isLoaded)
             return;
         foreach ((string file, Type record, int sheet) in Sheets)
-            _tables[record] = ReadTable(Workbook.Folder + file, record, sheet);
+            _tables[record] = ReadTable(Workbook.PathOf(file), record, sheet);
         _isLoaded = true;
     }
 

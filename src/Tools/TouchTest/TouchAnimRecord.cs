@@ -9,6 +9,6 @@ public sealed class TouchAnimRecord
     /// <summary>The act for each part that can be touched; empty for none.</summary>
     public OrderedDictionary<string, string> partActs = [];
 
-    /// <summary>Its row in the sheet; -1 before it has one.</summary>
-    internal int row = -1;
+    /// <summary>The acts as they were read or saved last; none before it has a row in the sheet.</summary>
+    internal OrderedDictionary<string, string>? savedActs;
 }

@@ -51,7 +51,7 @@ public sealed class TouchScene : ScriptComponent
     /// <summary>The same as places in <see cref="Acts"/>; -1 for an act that isn't there.</summary>
     public List<Pair<string, int>> ActSelects { get; } = [];
 
-    private static string SheetPath => Workbook.Folder + "触摸动画配置表.xls";
+    private static string SheetPath => Workbook.PathOf("触摸动画配置表.xls");
 
     public override void OnCreate()
     {

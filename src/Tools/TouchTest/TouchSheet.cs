@@ -16,42 +16,33 @@ internal static class TouchSheet
     {
         if (Workbook.OpenSheet(path) is not { } sheet)
             return;
-        for (int row = FirstRow; row <= sheet.LastRowNum; row++)
+        foreach ((string model, IRow row) in FindRows(sheet, path))
         {
-            if (sheet.GetRow(row) is not { } cells || TextOf(cells, ModelColumn) is not { Length: > 0 } model)
-                continue;
-            if (!int.TryParse(TextOf(cells, IdColumn), out int id))
-                Log.Error($"{path}, row {row + 1}: \"{TextOf(cells, IdColumn)}\" is no id");
-            else if (!table.TryAdd(model, new() { id = id, modelName = model, partActs = ReadActs(cells, path), row = row }))
-                Log.Error($"{path}, row {row + 1}: the model {model} is there already");
+            OrderedDictionary<string, string> acts = ReadActs(row, path);
+            table.Add(model, new() { id = int.Parse(TextOf(row, IdColumn)), modelName = model, partActs = acts, savedActs = acts });
         }
     }
 
-    /// <summary>Writes the records into their rows, new ones below the last.</summary>
+    /// <summary>Writes what has changed since the records were read or saved. All else stays as the sheet has it now: others may have worked on it.</summary>
     /// <returns>Whether the file could be written.</returns>
-    public static bool Write(string path, IEnumerable<TouchAnimRecord> records)
+    public static bool Write(string path, IReadOnlyCollection<TouchAnimRecord> records)
     {
+        bool isMade = path.StartsWith(Workbook.Folder, StringComparison.Ordinal); // of a text; else it is the artists' own
+        string text = $"workbooks/{Path.GetFileNameWithoutExtension(path)}.txt";
         try
         {
-            if (Workbook.OpenSheet(path) is not { } sheet)
+            if ((isMade ? OpenNewest(path, text) : Workbook.OpenSheet(path)) is not { } sheet)
                 throw new IOException("there is no sheet");
+            OrderedDictionary<string, IRow> rows = FindRows(sheet, path);
             foreach (TouchAnimRecord record in records)
-            {
-                if (record.row < 0)
-                    record.row = Math.Max(sheet.LastRowNum + 1, FirstRow);
-                IRow row = sheet.GetRow(record.row) ?? sheet.CreateRow(record.row);
-                CellOf(row, IdColumn).SetCellValue(record.id);
-                if (record.partActs.Count > 0)
-                {
-                    CellOf(row, PartsColumn).SetCellValue(string.Join(Separator, record.partActs.Keys));
-                    CellOf(row, ActsColumn).SetCellValue(string.Join(Separator, record.partActs.Values));
-                }
-                CellOf(row, ModelColumn).SetCellValue(record.modelName);
-            }
-            ProjectContent.Save($"workbooks/{Path.GetFileNameWithoutExtension(path)}.txt", old => WorkbookText.Write(sheet, old));
+                Update(sheet, rows, record, path);
+            if (isMade)
+                ProjectContent.Save(text, old => WorkbookText.Write(sheet, old));
             using MemoryStream content = new(); // last: a workbook that is older than its text is made anew
             sheet.Workbook.Write(content);
             SafeFile.Write(path, content.ToArray());
+            foreach (TouchAnimRecord record in records)
+                record.savedActs = new(record.partActs);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -59,6 +50,56 @@ internal static class TouchSheet
             Log.Error($"Error Open File : {path} ({error.Message})");
             return false;
         }
+    }
+
+    /// <summary>Opens the workbook, or its text when somebody has changed that since.</summary>
+    private static ISheet? OpenNewest(string path, string text)
+        => ProjectContent.Find(text) is { } source && File.GetLastWriteTimeUtc(source) > File.GetLastWriteTimeUtc(path)
+            ? WorkbookText.Read(File.ReadAllText(source)).GetSheetAt(0)
+            : Workbook.OpenSheet(path);
+
+    private static void Update(ISheet sheet, OrderedDictionary<string, IRow> rows, TouchAnimRecord record, string path)
+    {
+        OrderedDictionary<string, string> known = record.savedActs ?? [];
+        KeyValuePair<string, string>[] changes = [.. record.partActs.Where(pair => pair.Value != known.GetValueOrDefault(pair.Key, ""))];
+        IRow? row = rows.GetValueOrDefault(record.modelName);
+        if (changes.Length == 0 && (row is not null || record.savedActs is not null)) // a row that somebody has taken out stays out
+            return;
+        if (row is null)
+        {
+            int index = Math.Max(sheet.LastRowNum + 1, FirstRow);
+            while (index > FirstRow && (sheet.GetRow(index - 1)?.Cells.TrueForAll(static cell => cell.CellType == CellType.Blank) ?? true))
+                index--; // rows may have their borders already
+            row = sheet.GetRow(index) ?? sheet.CreateRow(index);
+            rows.Add(record.modelName, row);
+            CellOf(row, IdColumn).SetCellValue(record.id = rows.Count);
+            CellOf(row, ModelColumn).SetCellValue(record.modelName);
+        }
+        OrderedDictionary<string, string> acts = ReadActs(row, path);
+        foreach (string part in known.Keys.Except(record.partActs.Keys)) // which the model no longer has
+            acts.Remove(part);
+        foreach (string part in record.partActs.Keys)
+            acts.TryAdd(part, "");
+        foreach ((string part, string act) in changes)
+            acts[part] = act;
+        SetText(row, PartsColumn, string.Join(Separator, acts.Keys));
+        SetText(row, ActsColumn, string.Join(Separator, acts.Values));
+    }
+
+    /// <summary>The rows that can be used, by model.</summary>
+    private static OrderedDictionary<string, IRow> FindRows(ISheet sheet, string path)
+    {
+        OrderedDictionary<string, IRow> found = [];
+        for (int index = FirstRow; index <= sheet.LastRowNum; index++)
+        {
+            if (sheet.GetRow(index) is not { } row || TextOf(row, ModelColumn) is not { Length: > 0 } model)
+                continue;
+            if (!int.TryParse(TextOf(row, IdColumn), out _))
+                Log.Error($"{path}, row {index + 1}: \"{TextOf(row, IdColumn)}\" is no id");
+            else if (!found.TryAdd(model, row))
+                Log.Error($"{path}, row {index + 1}: the model {model} is there already");
+        }
+        return found;
     }
 
     private static OrderedDictionary<string, string> ReadActs(IRow row, string path)
@@ -69,13 +110,21 @@ internal static class TouchSheet
             return found;
         foreach ((string part, string act) in parts.Zip(acts))
         {
-            if (!found.TryAdd(part, act))
+            if (part != "" && !found.TryAdd(part, act))
                 Log.Error($"{path}, row {row.RowNum + 1}: {part} is there twice");
         }
         return found;
     }
 
-    private static string TextOf(IRow row, int column) => new DataFormatter().TextOf(row.GetCell(column));
+    private static string TextOf(IRow row, int column)
+        => new DataFormatter().TextOf(row.GetCell(column), row.Sheet.Workbook.GetCreationHelper().CreateFormulaEvaluator());
 
     private static ICell CellOf(IRow row, int column) => row.GetCell(column) ?? row.CreateCell(column);
+
+    private static void SetText(IRow row, int column, string text)
+    {
+        ICell cell = CellOf(row, column);
+        cell.SetCellType(CellType.String); // no longer a formula
+        cell.SetCellValue(text);
+    }
 }
