@@ -6,6 +6,9 @@ public sealed record PatcherInitRecord
     /// <summary>The oldest resources that the program can play with.</summary>
     public PatchVersion minResourceVersion { get; init; } = PatchVersion.Invalid;
 
+    /// <summary>Whether the player keeps an older program than the newest: some of the server's resources may not be for it.</summary>
+    public bool isOldProgram { get; init; }
+
     /// <summary>The version of the resources that were shipped with the program.</summary>
     public PatchVersion resBaseVersion { get; init; }
 

@@ -41,15 +41,7 @@ public sealed class VersionList
     /// <summary>The archives that lead from one version to another with the fewest bytes, in their order; none when there is no way.</summary>
     public List<PatchArchiveEntry>? FindArchives(PatchVersion from, PatchVersion to)
     {
-        Dictionary<PatchVersion, (long Size, PatchArchiveEntry? Last)> reached = new() { [from] = default };
-        foreach (PatchArchiveEntry archive in _archives) // oldest first: every way to its start is known by now
-        {
-            if (!(archive.fromVersion < archive.toVersion) || !reached.TryGetValue(archive.fromVersion, out (long Size, PatchArchiveEntry?) start))
-                continue;
-            long size = start.Size + archive.size;
-            if (!reached.TryGetValue(archive.toVersion, out (long Size, PatchArchiveEntry?) known) || size < known.Size)
-                reached[archive.toVersion] = (size, archive);
-        }
+        Dictionary<PatchVersion, (long, PatchArchiveEntry? Last)> reached = FindWays(from);
         List<PatchArchiveEntry> archives = [];
         for (PatchVersion version = to; version != from; version = archives[^1].fromVersion)
         {
@@ -61,6 +53,10 @@ public sealed class VersionList
         return archives;
     }
 
+    /// <summary>The newest version that archives lead to from another one; that one itself when none does.</summary>
+    public PatchVersion FindNewest(PatchVersion from)
+        => FindWays(from).Keys.Aggregate(from, (newest, next) => next > newest && !(next > Newest) ? next : newest);
+
     /// <summary>The file's text.</summary>
     public override string ToString()
     {
@@ -70,5 +66,20 @@ public sealed class VersionList
         foreach (PatchArchiveEntry archive in _archives)
             text.AppendJoin(Separator, archive.versionRange, archive.hash, archive.size).AppendLine();
         return text.ToString();
+    }
+
+    /// <summary>The versions that archives lead to from another one, each with the bytes of the shortest way and its last archive.</summary>
+    private Dictionary<PatchVersion, (long Size, PatchArchiveEntry? Last)> FindWays(PatchVersion from)
+    {
+        Dictionary<PatchVersion, (long Size, PatchArchiveEntry? Last)> reached = new() { [from] = default };
+        foreach (PatchArchiveEntry archive in _archives) // oldest first: every way to its start is known by now
+        {
+            if (!(archive.fromVersion < archive.toVersion) || !reached.TryGetValue(archive.fromVersion, out (long Size, PatchArchiveEntry?) start))
+                continue;
+            long size = start.Size + archive.size;
+            if (!reached.TryGetValue(archive.toVersion, out (long Size, PatchArchiveEntry?) known) || size < known.Size)
+                reached[archive.toVersion] = (size, archive);
+        }
+        return reached;
     }
 }

@@ -343,6 +343,33 @@ public sealed class ResourcePatcherTests : IDisposable
         Assert.Equal(("mended", null, new PatchVersion(1, 0, 2)), (Read("lua/news.lua"), Read("arts/boat.mesh"), Patcher().LoadLocalVersion()));
     }
 
+    [Theory]
+    [InlineData("1.0.0", "1.1.0-1.1.1", "1.0.0")]
+    [InlineData("1.0.1", "1.1.0-1.1.1", "1.0.1")]
+    [InlineData("1.0.0", "1.0.0-1.0.1 1.1.0-1.1.1", "1.0.1")]
+    [InlineData("1.0.1", "1.0.0-1.0.1 1.1.0-1.1.1", "1.0.1")]
+    [InlineData("1.0.1", "1.0.1-1.0.2 1.1.0-1.1.1", "1.0.2")]
+    [InlineData("1.0.1", "1.0.0-1.0.2 1.1.0-1.1.1", "1.0.2")] // which replaces what is installed
+    [InlineData("1.0.2", "1.0.0-1.0.1 1.1.0-1.1.1", "1.0.2")]
+    [InlineData("1.0.2", "1.0.0-1.0.1 1.1.0-1.1.1", "1.0.1", "the server takes it back")]
+    [InlineData("1.0.1", "1.1.0-1.1.1", "1.0.0", "a package is lost")]
+    public void OldProgramGetsTheResourcesThatAreMadeForIt(string installed, string offered, string expected, string change = "")
+    {
+        if (installed != "1.0.0")
+            Publish("1.0.0", installed, ("lua/news.lua", installed));
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());
+        _archives.Clear();
+        foreach (string[] versions in offered.Split(' ').Select(static range => range.Split('-')))
+            Publish(versions[0], versions[1], ("lua/news.lua", versions[1]));
+        Assert.Equal((PatcherResult.OK, PatcherResult.Failed), Update()); // the newest program should get all of them
+
+        if (change == "a package is lost")
+            Damage(change);
+        ResourcePatcher patcher = new(Settings() with { isOldProgram = true, resBaseCanDowngrade = change == "the server takes it back" }, _callbacks);
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), (patcher.Check(), patcher.Update()));
+        Assert.Equal((expected, expected), (patcher.LoadLocalVersion().ToString(), Read("lua/news.lua") ?? "1.0.0"));
+    }
+
     [Fact]
     public void RoomIsAskedForWithWhatIsCopied()
     {
@@ -391,6 +418,11 @@ public sealed class ResourcePatcherTests : IDisposable
     {
         Publish("0.0.0", "0.0.0", ("arts/lighthouse.mesh", "tall"));
         Assert.Equal(PatcherResult.OK, Patcher().InstallPack(Path.Join(_folder.Path, "web/LV-0.0.0-0.0.0.HLVZP"), "lighthouse", 0, 1));
+        _archives.Clear();
+        Publish("1.1.0", "1.1.1", ("arts/boat.mesh", "for a newer program"));
+        ResourcePatcher patcher = new(Settings() with { isOldProgram = true, resBaseCanDowngrade = true }, _callbacks);
+        Assert.Equal((PatcherResult.OK, PatcherResult.OK), (patcher.Check(), patcher.Update()));
+        Assert.Equal(("tall", null), (Read("arts/lighthouse.mesh"), Read("arts/boat.mesh")));
         _archives.Clear();
         Publish("1.0.0", "1.0.1", ("arts/boat.mesh", "boat"));
         Assert.Equal((PatcherResult.OK, PatcherResult.OK), Update());

@@ -130,6 +130,7 @@ public static partial class UpdateProgressView
         return GameDataInstaller.DescribeInstallation() with
         {
             minResourceVersion = UpdateFlow.Instance.GetMinResourceVersion(),
+            isOldProgram = UpdateFlow.Instance.DeclinedVersion != 0,
             resBaseCanDowngrade = GameUpdater.CanResBaseDowngrade(),
             stringTable = ByteOrderMark + string.Join('\n', texts.TrimStart(ByteOrderMark).Split('\n').Select(TranslateEntry)),
             packExt = Read("packext"),

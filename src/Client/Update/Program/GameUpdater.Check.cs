@@ -66,10 +66,10 @@ public sealed partial class GameUpdater
             yield break;
         }
         ProgramVersionInfo newest = file.Newest;
-        UpdateFlow.Instance.SetMinResourceVersion(PatchVersion.Parse(newest.minimum_resource_version));
         panel.sub_programNewestVersion.Text = newest.name;
         if (local.value >= newest.value)
         {
+            UpdateFlow.Instance.SetMinResourceVersion(PatchVersion.Parse(newest.minimum_resource_version)); // which older programs don't need
             InstallerDownloader.Instance.ClearTempDir(GetLauncherTempDir());
             yield break;
         }

@@ -40,7 +40,7 @@ public sealed class UpdateFlow : WorldSystem<UpdateFlow>
 
     public string GetText(string key) => _texts.GetText(key);
 
-    /// <summary>The oldest resources that the newest program can play with.</summary>
+    /// <summary>The oldest resources that the newest program can play with; invalid in an older one.</summary>
     public PatchVersion GetMinResourceVersion() => _minResourceVersion;
 
     public void SetMinResourceVersion(PatchVersion version) => _minResourceVersion = version;

@@ -78,9 +78,10 @@ public sealed class UpdateFlowTests : IDisposable
     }
 
     [Fact]
-    public void NewerProgramIsOfferedAndMayWait()
+    public void NewerProgramIsOfferedAndMayWaitWithItsResources()
     {
-        Start(Version(6, compatible: 5));
+        WriteWeb("patch/version.txt", "Version:    2.0.1/2.0.0\nProject:    isle\n2.0.0-2.0.1    0123456789abcdef0123456789abcdef    9");
+        Start(Version(6, compatible: 5).Replace("1.0.0", "2.0.0"));
         Assert.Contains("0.6", Text("Txt_UpdateMessageTitle"));
         Click("Btn_No");
         RunUntil(() => _update!.IsDone);
