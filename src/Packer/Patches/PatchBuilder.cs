@@ -22,7 +22,7 @@ public static class PatchBuilder
         if (Directory.Exists(output))
             Directory.Delete(output, recursive: true);
         DirectoryInfo patches = new(Path.Join(content, "patches"));
-        foreach (DirectoryInfo patch in patches.EnumerateDirectories().OrderBy(folder => new PatchArchiveEntry(folder.Name, "", 0)))
+        foreach (DirectoryInfo patch in (patches.Exists ? patches.EnumerateDirectories() : []).OrderBy(folder => new PatchArchiveEntry(folder.Name, "", 0)))
         {
             (packer.version_from, packer.version_to) = (patch.Name.Split('-')[0], patch.Name.Split('-')[1]);
             string work = packer.GetWorkFolder();
