@@ -91,10 +91,10 @@ local function angleOf(way)
 end
 
 -- A place from which one reaches somebody, on one's own side of him if nobody stands there, or else away from who does: two who come
--- at once don't evade each other to the same side.
-function Person:placeBeside(other, distance)
+-- at once don't evade each other to the same side. from: where one comes from, if not from where one is.
+function Person:placeBeside(other, distance, from)
     local centre = other:position()
-    local angle, side = angleOf((self:position() - centre):flat()), 1
+    local angle, side = angleOf(((from or self:position()) - centre):flat()), 1
     local usual
     for _, aside in ipairs { 0, 45, -45, 90, -90, 135, -135, 180 } do
         local direction = angle + math.rad(aside * side)
