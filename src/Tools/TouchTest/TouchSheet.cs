@@ -74,6 +74,7 @@ internal static class TouchSheet
             rows.Add(record.modelName, row);
             CellOf(row, IdColumn).SetCellValue(record.id = rows.Count);
             CellOf(row, ModelColumn).SetCellValue(record.modelName);
+            changes = [.. record.partActs]; // the sheet has none of them yet
         }
         OrderedDictionary<string, string> acts = ReadActs(row, path);
         foreach (string part in known.Keys.Except(record.partActs.Keys)) // which the model no longer has
