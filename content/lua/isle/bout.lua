@@ -137,7 +137,7 @@ local function goBack(isThere)
     local place = freePlace()
     rival:goTo(place.x, place.z, function()
         if isThere then
-            isAway = false
+            isAway, stays = place ~= home, patience -- who stands on his place may have left it by then
         else
             goBack(true)
         end
