@@ -6,20 +6,25 @@ namespace Tools.TouchTest;
 
 /// <summary>The artists' sheet of what models do when they are touched. Its first five rows are for remarks.</summary>
 /// <remarks>Columns: the id, the parts and their acts, both with "|" between them, a remark, the model.</remarks>
-internal static class TouchSheet
+/// <param name="path">Its file, for messages.</param>
+internal sealed class TouchSheet(ISheet sheet, string path)
 {
     private const int FirstRow = 5, IdColumn = 0, PartsColumn = 1, ActsColumn = 2, ModelColumn = 4;
     private const char Separator = '|';
 
+    private readonly DataFormatter _formatter = new();
+    private readonly IFormulaEvaluator _formulas = sheet.Workbook.GetCreationHelper().CreateFormulaEvaluator();
+
     /// <summary>Reads all rows into a table by model. One that can't be used is logged, and stays in the sheet as it is.</summary>
     public static void Read(string path, OrderedDictionary<string, TouchAnimRecord> table)
     {
-        if (Workbook.OpenSheet(path) is not { } sheet)
+        if (Workbook.OpenSheet(path) is not { } opened)
             return;
-        foreach ((string model, IRow row) in FindRows(sheet, path))
+        TouchSheet sheet = new(opened, path);
+        foreach ((string model, IRow row) in sheet.FindRows())
         {
-            OrderedDictionary<string, string> acts = ReadActs(row, path);
-            table.Add(model, new() { id = int.Parse(TextOf(row, IdColumn)), modelName = model, partActs = acts, savedActs = acts });
+            OrderedDictionary<string, string> acts = sheet.ReadActs(row);
+            table.Add(model, new() { id = int.Parse(sheet.TextOf(row, IdColumn)), modelName = model, partActs = acts, savedActs = acts });
         }
     }
 
@@ -31,15 +36,16 @@ internal static class TouchSheet
         string text = $"workbooks/{Path.GetFileNameWithoutExtension(path)}.txt";
         try
         {
-            if ((isMade ? OpenNewest(path, text) : Workbook.OpenSheet(path)) is not { } sheet)
+            if ((isMade ? OpenNewest(path, text) : Workbook.OpenSheet(path)) is not { } opened)
                 throw new IOException("there is no sheet");
-            OrderedDictionary<string, IRow> rows = FindRows(sheet, path);
+            TouchSheet sheet = new(opened, path);
+            OrderedDictionary<string, IRow> rows = sheet.FindRows();
             foreach (TouchAnimRecord record in records)
-                Update(sheet, rows, record, path);
+                sheet.Update(rows, record);
             if (isMade)
-                ProjectContent.Save(text, old => WorkbookText.Write(sheet, old));
+                ProjectContent.Save(text, old => WorkbookText.Write(opened, old));
             using MemoryStream content = new(); // last: a workbook that is older than its text is made anew
-            sheet.Workbook.Write(content);
+            opened.Workbook.Write(content);
             SafeFile.Write(path, content.ToArray());
             foreach (TouchAnimRecord record in records)
                 record.savedActs = new(record.partActs);
@@ -58,7 +64,7 @@ internal static class TouchSheet
             ? WorkbookText.Read(File.ReadAllText(source)).GetSheetAt(0)
             : Workbook.OpenSheet(path);
 
-    private static void Update(ISheet sheet, OrderedDictionary<string, IRow> rows, TouchAnimRecord record, string path)
+    private void Update(OrderedDictionary<string, IRow> rows, TouchAnimRecord record)
     {
         OrderedDictionary<string, string> known = record.savedActs ?? [];
         KeyValuePair<string, string>[] changes = [.. record.partActs.Where(pair => pair.Value != known.GetValueOrDefault(pair.Key, ""))];
@@ -76,7 +82,7 @@ internal static class TouchSheet
             CellOf(row, ModelColumn).SetCellValue(record.modelName);
             changes = [.. record.partActs]; // the sheet has none of them yet
         }
-        OrderedDictionary<string, string> acts = ReadActs(row, path);
+        OrderedDictionary<string, string> acts = ReadActs(row);
         foreach (string part in known.Keys.Except(record.partActs.Keys)) // which the model no longer has
             acts.Remove(part);
         foreach (string part in record.partActs.Keys)
@@ -85,10 +91,11 @@ internal static class TouchSheet
             acts[part] = act;
         SetText(row, PartsColumn, string.Join(Separator, acts.Keys));
         SetText(row, ActsColumn, string.Join(Separator, acts.Values));
+        _formulas.ClearAllCachedResultValues(); // those of other rows may refer to this one
     }
 
     /// <summary>The rows that can be used, by model.</summary>
-    private static OrderedDictionary<string, IRow> FindRows(ISheet sheet, string path)
+    private OrderedDictionary<string, IRow> FindRows()
     {
         OrderedDictionary<string, IRow> found = [];
         for (int index = FirstRow; index <= sheet.LastRowNum; index++)
@@ -103,7 +110,7 @@ internal static class TouchSheet
         return found;
     }
 
-    private static OrderedDictionary<string, string> ReadActs(IRow row, string path)
+    private OrderedDictionary<string, string> ReadActs(IRow row)
     {
         OrderedDictionary<string, string> found = [];
         string[] parts = TextOf(row, PartsColumn).Split(Separator), acts = TextOf(row, ActsColumn).Split(Separator);
@@ -117,8 +124,7 @@ internal static class TouchSheet
         return found;
     }
 
-    private static string TextOf(IRow row, int column)
-        => new DataFormatter().TextOf(row.GetCell(column), row.Sheet.Workbook.GetCreationHelper().CreateFormulaEvaluator());
+    private string TextOf(IRow row, int column) => _formatter.TextOf(row.GetCell(column), _formulas);
 
     private static ICell CellOf(IRow row, int column) => row.GetCell(column) ?? row.CreateCell(column);
 
