@@ -58,6 +58,7 @@ local function placeOf(path)
 end
 
 local function clickOn(path)
+    coroutine.yield() -- what has just appeared gets its place at the end of the frame
     local point = placeOf(path)
     click(point.x, point.y)
 end
