@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.Assets;
 
 namespace Tools;
@@ -11,9 +12,27 @@ internal static class ProjectContent
     {
         if (FindFolder() is not { } folder)
             return; // the game runs without its project
-        string file = Path.Join(folder, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        SafeFile.Write(file, System.Text.Encoding.UTF8.GetBytes(change(File.Exists(file) ? File.ReadAllText(file) : "")));
+        string file = Find(path) ?? Path.Join(folder, path);
+        CheckWritable(file);
+        string old = "";
+        Encoding encoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true); // else what is in another one would be lost
+        if (File.Exists(file))
+        {
+            using StreamReader reader = new(file, encoding);
+            old = reader.ReadToEnd();
+            encoding = reader.CurrentEncoding; // as the byte order mark says, which stays
+        }
+        SafeFile.Write(file, [.. encoding.Preamble, .. encoding.GetBytes(change(old))]);
+    }
+
+    /// <summary>Fails when somebody has made a file read-only or holds it: what takes its place needn't ask for that everywhere.</summary>
+    public static void CheckWritable(string file)
+    {
+        if (!File.Exists(file))
+            return;
+        if (!OperatingSystem.IsWindows() && !File.GetUnixFileMode(file).HasFlag(UnixFileMode.UserWrite)) // an administrator could open it
+            throw new UnauthorizedAccessException($"{file} is read-only");
+        File.OpenHandle(file, access: FileAccess.ReadWrite).Dispose();
     }
 
     /// <summary>Where a file of the folder lies, also behind a link; none when it's missing.</summary>

@@ -111,9 +111,7 @@ public sealed partial class PlotDataExporter : WorldSystem
         if (FileOf(folder, name) is not { } file)
             return false;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        if (!ExportJson(record, file, Export))
-            return false;
-        ProjectContent.Save($"data/configlua/{folder}/{name}.lua", _ => File.ReadAllText(file));
-        return true;
+        return ExportJson(record, file, Export)
+            && Guard.TryOnDisk($"{name}.lua can't be saved", () => ProjectContent.Save($"data/configlua/{folder}/{name}.lua", _ => File.ReadAllText(file)));
     }
 }
