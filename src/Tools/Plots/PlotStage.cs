@@ -35,7 +35,6 @@ public sealed class PlotStage : ScriptComponent
         Bind("play", () => _plot.Play());
         Bind("stop", () => _plot.Stop());
         Bind("next", () => Open(_shown + 1));
-        Bind("save", Save);
         _clock = Part("clock")?.GetComponent<Slider>();
         _clock.IfExists()?.OnValueChanged.AddListener(Scrub);
         CallLater(() => Open(0), 0f); // the eye opens with the next frame
@@ -91,12 +90,6 @@ public sealed class PlotStage : ScriptComponent
     {
         PlotMgr.m_isRuning = false;
         _plot.SetRunningTime(time);
-    }
-
-    private void Save()
-    {
-        PlotData data = _plot.SavePlotData();
-        Write("file", PlotDataExporter.SavePlotConfig(data) ? $"{data.id}.lua  ·  saved" : $"{data.id}.lua  ·  not saved");
     }
 
     private void Bind(string button, Action click) => Part("controls/" + button)?.GetComponent<Button>()?.OnClick.AddListener(click);
