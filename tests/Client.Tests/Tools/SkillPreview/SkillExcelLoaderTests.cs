@@ -25,7 +25,7 @@ public sealed class SkillExcelLoaderTests : IDisposable
         Write("Skill.xls",
             ["id", "magic_performance_id", "range_type", "move_type1", "move_type2", "logic_id_12", "cast_stiff_time"],
             [7, "slash", "Fan", 8, 9, 5, "soon"],
-            [8, "", 2, 0, 0, 0, 300],
+            [8, "", 2, 0, "1,5", "(2)", "1,600.00"], // texts
             [7, "later", 1, 26, 0, 6, 400],
             [null, "behind an empty cell"],
             [9]);
@@ -36,7 +36,8 @@ public sealed class SkillExcelLoaderTests : IDisposable
         SkillData skill = _loader.GetData<SkillData>(7)!;
         Assert.Equal(("later", RangeShape.Rectangle, 400), (skill.magic_performance_id, skill.range_type, skill.cast_stiff_time));
         Assert.Equal((26, 0, 6), (skill.move_datas[0].move_type, skill.move_datas[1].move_type, skill.logic_datas[11].logic_id_));
-        Assert.Equal(RangeShape.Circle, _loader.GetData<SkillData>(8)!.range_type);
+        SkillData other = _loader.GetData<SkillData>(8)!;
+        Assert.Equal((RangeShape.Circle, 0, -2, 1600), (other.range_type, other.move_datas[1].move_type, other.logic_datas[11].logic_id_, other.cast_stiff_time));
 
         SkillConditionData condition = _loader.GetData<SkillConditionData>(1)!;
         Assert.Equal([0, 1, 0], condition.hit_effect_);
