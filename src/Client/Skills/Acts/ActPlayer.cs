@@ -29,5 +29,5 @@ public sealed class ActPlayer : ScriptComponent
 
     public override void OnFrame() => _performer?.Tick();
 
-    public override void OnDestroy() => _performer?.EndActs();
+    public override void OnDestroy() => Stop(); // the model may show acts of others, too
 }

@@ -72,6 +72,11 @@ public sealed class SkillActEntityTests : IDisposable
         Run(0.5f);
         Run(0.5f);
         Assert.NotEqual(Vector3.One, model.Transform.LocalScale);
+        ActPlayer other = model.AddComponent<ActPlayer>(); // of another script
+        other.Play("growth", []);
+        other.DestroyNow();
+        Run(0.1f);
+        Assert.NotEqual(Vector3.One, model.Transform.LocalScale);
         player.DestroyNow();
         Run(0.1f);
         Assert.Equal((true, Vector3.One), (model.Exists() && model.ActiveSelf, model.Transform.LocalScale));

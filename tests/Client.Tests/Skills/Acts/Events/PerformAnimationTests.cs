@@ -53,6 +53,18 @@ public sealed class PerformAnimationTests : IDisposable
         Assert.Equal(["@cut 0.4 x1", "@idle 0.1 x2", "@idle 0.7 x2", ""], [After(0f, 0.4f), After(0.1f), After(0.6f), After(0.4f)]);
     }
 
+    [Fact]
+    public void LaterMovementOutlastsTheActOfAnotherScript()
+    {
+        Play("""{"Animations":[{"AnimationName":"@cut","Speed":2}]}""");
+        After(0f, 0.2f);
+        SkillPreviewActorBuilder other = new(_model);
+        other.InitSkillAct(SkillActionJson.Parse("2\n2\n" + """{"Animations":[{"AnimationName":"@idle"}]}"""));
+        Assert.Equal(["@idle 0.2 x1", "@idle 0.5 x1"], [After(0f, 0.4f), After(0.6f)]);
+        _unit.GetSkillAct()!.Stop();
+        Assert.Equal(["@idle 0.9 x1", ""], [After(0.8f), After(0.3f)]);
+    }
+
     [Theory, InlineData("@turn", "@turn 0.2 x1"), InlineData("@lost", "@cut 0.2 x2")]
     public void BlowTakesOverOnlyWhenTheUnitKnowsItsMovement(string reaction, string seen)
     {
