@@ -10,7 +10,7 @@ namespace Client.App;
 /// <remarks>The start-up files and what they settle: switches, paths, and the table that tells the scripts.</remarks>
 public sealed partial class EntryPoint
 {
-    private static readonly JsonSerializerOptions LocalConfigOptions = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions LocalConfigOptions = new() { IncludeFields = true, AllowTrailingCommas = true };
 
     /// <summary>Seconds that the health notice stays.</summary>
     private float _healthNoticeTime = 5f;
