@@ -38,6 +38,7 @@ public sealed partial class EntryPoint : ClientHost
         }
         catch (StartupFileException error)
         {
+            VXLogFile.WriteCrash(error); // there is no log yet
             StopStartup($"{error.Message}");
             return;
         }
