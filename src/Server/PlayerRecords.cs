@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using Engine;
 using Engine.Assets;
@@ -11,6 +12,9 @@ namespace GameServer;
 internal sealed class PlayerRecords
 {
     private static readonly TimeSpan DiskPause = TimeSpan.FromSeconds(2);
+
+    /// <summary>A line for each player, with his name as he writes it: whoever runs the server finds it there.</summary>
+    private static readonly JsonSerializerOptions Lines = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly string _file;
     private readonly Predicate<string> _isSound;
@@ -112,7 +116,7 @@ internal sealed class PlayerRecords
         if (!_hasChanged)
             return true; // somebody has written this change with his own
         _hasChanged = false;
-        return Guard.TryOnDisk($"{_file} can't be saved", () => SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_records)));
+        return Guard.TryOnDisk($"{_file} can't be saved", () => SafeFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_records, Lines)));
     }
 
     /// <remarks>A full disk may have room again long before the next change.</remarks>

@@ -136,6 +136,21 @@ public sealed class GameSessionTests : IDisposable
         Assert.Equal(Name, welcome.unmarshal_String());
     }
 
+    [Fact]
+    public void WhoeverHasNoLineInTheAccountsAnyMoreChoosesANewPassword()
+    {
+        string accounts = Path.Combine(_folder, "accounts.json");
+        Enter("李雷", out _).Session.Close();
+        File.WriteAllLines(accounts, File.ReadAllLines(accounts).Where(static line => !line.Contains("李雷", StringComparison.Ordinal)));
+        using Listener restarted = StartServer();
+        foreach ((string password, ServerMessage answer) in new[] { ("new", Welcome), ("secret", Refused) })
+        {
+            Visitor visitor = new();
+            visitor.Connect(restarted.Port, "李雷", password);
+            visitor.Take(answer);
+        }
+    }
+
     [Theory, InlineData("{"), InlineData("""{ "Ann": "AAAA" }"""), InlineData("""{ "Ann": null }""")]
     public void DamagedAccountsStartAnew(string file)
     {
