@@ -53,14 +53,15 @@ catch (Exception error) when (error is WindowException or InvalidDataException o
 
 static int Run(string name, Options options)
 {
+    GameFolder.UseSavedData(options.Data); // first: whatever goes wrong stands in the log there
+    AppDomain.CurrentDomain.UnhandledException += static (_, crash) => VXLogFile.WriteCrash(crash.ExceptionObject);
     InstalledGame.Find();
     NativeHeap.ShareAmongThreads();
     Task components = Task.Run(static () => ComponentTypes.Add(typeof(Client.App.EntryPoint).Assembly)); // takes as long as opening the window
     Font.PrepareDefault();
     Client.Core.GameLayers.Install();
     Bindings.BoundClasses.Install();
-    GameFolder.Use(options.Data);
-    AppDomain.CurrentDomain.UnhandledException += static (_, crash) => VXLogFile.WriteCrash(crash.ExceptionObject);
+    GameFolder.Use();
     if (options.Server is not null)
     {
         SafeFile.MakePrivate(ServerIdentity.FolderBesideGame, isOurs: true);
