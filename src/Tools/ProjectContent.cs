@@ -19,7 +19,14 @@ internal static class ProjectContent
         if (File.Exists(file))
         {
             using StreamReader reader = new(file, encoding);
-            old = reader.ReadToEnd();
+            try
+            {
+                old = reader.ReadToEnd();
+            }
+            catch (DecoderFallbackException error)
+            {
+                throw new IOException($"{file} isn't written in UTF-8", error);
+            }
             encoding = reader.CurrentEncoding; // as the byte order mark says, which stays
         }
         SafeFile.Write(file, [.. encoding.Preamble, .. encoding.GetBytes(change(old))]);
