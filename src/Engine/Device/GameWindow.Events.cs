@@ -78,9 +78,11 @@ public sealed unsafe partial class GameWindow
     /// <summary>Lets input methods compose text only where text is wanted: they would swallow the keys that move the player.</summary>
     private void UpdateTextInput()
     {
-        bool isWanted = UserInput.ImeMode is ImeMode.On || UserInput.IsTyping;
-        if (isWanted != SDL3.SDL_TextInputActive(_window))
-            Sdl.Try(isWanted ? SDL3.SDL_StartTextInput(_window) : SDL3.SDL_StopTextInput(_window));
+        bool isWanted = !IsLeft && (UserInput.ImeMode is ImeMode.On || UserInput.IsTyping);
+        if (SDL3.SDL_TextInputActive(_window) && (!isWanted || UserInput.EndsComposition))
+            Sdl.Try(SDL3.SDL_StopTextInput(_window));
+        if (isWanted && !SDL3.SDL_TextInputActive(_window))
+            Sdl.Try(SDL3.SDL_StartTextInput(_window));
         if (!isWanted || _imePosition == UserInput.ImeCursorPosition)
             return;
         _imePosition = UserInput.ImeCursorPosition;

@@ -13,13 +13,14 @@ internal sealed class PlayerInput
     public ImeMode ImeMode;
     public bool IsTyping, CompensatesSensors = true;
 
-    private readonly Queue<InputEvent> _waiting = [];
     private readonly Switches _panelButtonStates = new(8);
     private readonly ColliderClicks _clicks = new();
+    private Queue<InputEvent> _waiting = [];
     private long? _pointerFinger; // the finger that moves the pointer
     private bool _isTakenByPanel; // for the next frame
     private bool _isPanelOpen;
     private List<Rect> _panelButtons = [], _nextPanelButtons = []; // where presses are for the immediate interface only
+    private string? _takenWord; // some input methods write it as well when they are told to forget it
 
     public KeyModifiers Modifiers { get; private set; }
 
@@ -32,6 +33,9 @@ internal sealed class PlayerInput
     public string TypedText { get; private set; } = "";
 
     public string CompositionText { get; private set; } = "";
+
+    /// <summary>Whether the input method has to forget what it composes: it was for a field that was left in this frame.</summary>
+    public bool EndsComposition { get; private set; }
 
     public Vector3 Acceleration { get; private set; } = -Axis.Up;
 
@@ -48,6 +52,10 @@ internal sealed class PlayerInput
     /// <summary>Whether the left button was pressed or let go in this frame.</summary>
     private bool IsMouseBusy => Tracker.IsBusy(TouchTracker.Mouse) || PanelButtonWentDown || PanelButtonWentUp;
 
+    /// <summary>Whether a key was pressed in this frame that leads out of a text field.</summary>
+    private bool IsFieldLeftByKey => Keys.WentDown((int)KeyCode.Tab) || Keys.WentDown((int)KeyCode.Escape)
+        || Keys.WentDown((int)KeyCode.Return) || Keys.WentDown((int)KeyCode.KeypadEnter);
+
     public void Feed(InputEvent input)
     {
         MainThread.Assert();
@@ -60,6 +68,21 @@ internal sealed class PlayerInput
         Keys.Reset();
         Buttons.Reset();
         MouseMovement = Wheel = Vector2.Zero;
+    }
+
+    /// <inheritdoc cref="UserInput.TakeComposition"/>
+    public string TakeComposition()
+    {
+        string word = CompositionText;
+        if (word.Length > 0)
+        {
+            _waiting = new(_waiting.Where(input => input.Kind is not InputEventKind.Composing)); // more of the same word
+            (CompositionText, _takenWord) = ("", word);
+        }
+        // Not every input method tells what it composes. What it began behind such a key, or behind what still waits, is for the next field.
+        EndsComposition |= word.Length > 0
+            || !(IsFieldLeftByKey || _waiting.Any(input => input.Kind is InputEventKind.KeyDown or InputEventKind.Composing));
+        return word;
     }
 
     /// <summary>Gives the next frame's input to a message on top of everything. The rest of the game sees everything let go.</summary>
@@ -114,11 +137,13 @@ internal sealed class PlayerInput
         Gyroscope.BeginFrame();
         Wheel = MouseMovement = Vector2.Zero;
         TypedText = "";
+        EndsComposition = false;
     }
 
     /// <remarks>
     /// On a slow machine a whole click or the beginning of a drag may happen within one frame. The game has to see where
-    /// it began and then where it ended, so everything from the next movement on waits for the next frame.
+    /// it began and then where it ended, so everything from the next movement on waits for the next frame. So does what is typed
+    /// behind a click or a key that leads out of a field.
     /// </remarks>
     private bool NeedsItsOwnFrame(InputEvent input) => input.Kind switch
     {
@@ -126,6 +151,8 @@ internal sealed class PlayerInput
         InputEventKind.MouseDown or InputEventKind.MouseUp => input.Code == 0 && IsMouseBusy,
         InputEventKind.TouchBegan or InputEventKind.TouchMoved or InputEventKind.TouchEnded or InputEventKind.TouchCancelled
             => Tracker.IsBusy(input.Code),
+        InputEventKind.KeyDown or InputEventKind.Composing => IsTyping && (IsFieldLeftByKey || Buttons.WentDown(0)),
+        InputEventKind.Typed => IsTyping && IsFieldLeftByKey, // without a key before it, it was begun before the click
         _ => false,
     };
 
@@ -139,6 +166,7 @@ internal sealed class PlayerInput
         switch (input.Kind)
         {
             case InputEventKind.KeyDown:
+                _takenWord = null;
                 Keys.Press((int)input.Code);
                 NoteModifiers();
                 Strokes.Add(new KeyStroke((KeyCode)input.Code, Modifiers, ""));
@@ -152,12 +180,16 @@ internal sealed class PlayerInput
                 Keys.Release((int)input.Code);
                 NoteModifiers();
                 break;
+            case InputEventKind.Typed when input.Text == _takenWord:
+                _takenWord = null;
+                break;
             case InputEventKind.Typed:
-                TypedText += input.Text;
-                Strokes.Add(new KeyStroke(KeyCode.None, Modifiers, input.Text!));
+                Type(input.Text!);
                 break;
             case InputEventKind.Composing:
                 CompositionText = input.Text!;
+                if (CompositionText.Length > 0)
+                    _takenWord = null;
                 break;
             case InputEventKind.MouseMoved:
                 MousePosition = input.Position;
@@ -237,14 +269,21 @@ internal sealed class PlayerInput
         }
     }
 
+    private void Type(string text)
+    {
+        TypedText += text;
+        Strokes.Add(new KeyStroke(KeyCode.None, Modifiers, text));
+    }
+
     private void LetGo()
     {
         Keys.ReleaseAll();
         Buttons.ReleaseAll();
         Tracker.CancelAll();
         _pointerFinger = null;
-        CompositionText = "";
         NoteModifiers();
+        if (CompositionText.Length > 0)
+            Type(TakeComposition()); // the field that has the keyboard keeps it
     }
 
     private void NoteModifiers()

@@ -63,6 +63,9 @@ public static class UserInput
     /// <summary>Those that are plugged in at the moment, whatever world runs.</summary>
     public static string[] JoystickNames => GameWindow.Current?.JoystickNames ?? [];
 
+    /// <summary>Whether the input method has to forget what it composes.</summary>
+    internal static bool EndsComposition => Now.EndsComposition;
+
     private static PlayerInput Now => World.Current.Input;
 
     public static bool IsHeld(KeyCode key) => Now.Keys.IsHeld((int)key);
@@ -119,6 +122,9 @@ public static class UserInput
         Feed(InputEvent.Accelerated(-Axis.Up));
         Feed(InputEvent.Turned(Vector3.Zero));
     }
+
+    /// <summary>Takes the word that an input method is still composing, for the field that is being left; the next one begins without it.</summary>
+    internal static string TakeComposition() => Now.TakeComposition();
 
     private static float Direction(KeyCode less, KeyCode lessToo, KeyCode more, KeyCode moreToo)
         => (IsHeld(more) || IsHeld(moreToo) ? 1f : 0f) - (IsHeld(less) || IsHeld(lessToo) ? 1f : 0f);

@@ -150,6 +150,17 @@ public sealed class UserInputTests : IDisposable
         Assert.Equal(strokes, UserInput.KeyStrokes.Length);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhatIsTypedBehindATabOrAClickIsForTheNextField(bool isTab)
+    {
+        UserInput.IsTyping = true;
+        Do(InputEvent.Typed("a"), isTab ? InputEvent.KeyDown(KeyCode.Tab) : InputEvent.MouseDown(0),
+            InputEvent.KeyDown(KeyCode.B), InputEvent.Typed("b"), InputEvent.Composing("수"));
+        Assert.Equal(("a", "", false), (UserInput.TypedText, UserInput.TakeComposition(), UserInput.EndsComposition));
+        Do();
+        Assert.Equal(("b", "수"), (UserInput.TypedText, UserInput.CompositionText));
+    }
+
     [Fact]
     public void LosingTheFocusLetsGoOfEverything()
     {

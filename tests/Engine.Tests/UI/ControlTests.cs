@@ -300,6 +300,50 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("我", field.Text);
     }
 
+    [Theory]
+    [InlineData("click", "이수")]
+    [InlineData("click within", "이수")]
+    [InlineData("select", "이수")]
+    [InlineData("window", "이수")]
+    [InlineData("hide", "이수")]
+    [InlineData("destroy", "이")] // nobody hears of its text any more
+    [InlineData("enter", "이수")]
+    [InlineData("enter first", "이수")] // the input method is late
+    [InlineData("escape", "")]
+    public void WordInTheMakingStaysInItsFieldWhenThePlayerTurnsElsewhere(string how, string kept)
+    {
+        InputField field = AddInputField(), next = AddInputField();
+        next.Transform.Position += new Vector3(0f, 100f, 0f);
+        _panel.Click(Middle);
+        _panel.Type("이");
+        _panel.Feed(InputEvent.Composing("수"));
+        switch (how)
+        {
+            case "click": _panel.Click(Middle + new Vector2(0f, 100f)); break;
+            case "click within": _panel.Click(Middle - new Vector2(90f, 0f)); break;
+            case "select": next.Activate(); break;
+            case "window": _panel.Feed(InputEvent.FocusLost()); break;
+            case "hide": field.GameObject.SetActive(false); break;
+            case "destroy": field.GameObject.Destroy(); break;
+            case "enter": _panel.Type(KeyCode.Return); break;
+            case "enter first":
+                UserInput.Feed(InputEvent.KeyDown(KeyCode.Return));
+                _panel.Feed(InputEvent.Composing(""));
+                break;
+            case "escape": _panel.Type(KeyCode.Escape); break;
+        }
+        _panel.Frames();
+        Assert.Equal((kept, ""), (field.Text, UserInput.CompositionText));
+        UserInput.Feed(InputEvent.Composing(""));
+        _panel.Type("수"); // some input methods finish the word all the same
+        Assert.Equal((kept, ""), (field.Text, next.Text));
+        next.Activate();
+        UserInput.Feed(InputEvent.Composing("수"));
+        UserInput.Feed(InputEvent.Composing(""));
+        _panel.Type("수");
+        Assert.Equal("수", next.Text);
+    }
+
     [Fact]
     public void ArabicAndHebrewStayInTheirFieldAndAreClickedWhereTheyAreSeen()
     {

@@ -153,8 +153,9 @@ public sealed class ControlTests : IDisposable
         _toolkit.Type(KeyCode.Left, KeyCode.Left);
         _toolkit.Feed(InputEvent.Typed("a"));
         Assert.Equal("name", input.Label.Text);
+        _toolkit.Feed(InputEvent.Composing("你"));
         _toolkit.Type(KeyCode.Return);
-        Assert.Equal(["nme", "name", "submitted name"], heard);
+        Assert.Equal(["nme", "name", "na你me", "submitted na你me"], heard);
         Assert.False(input.IsSelected || UserInput.IsTyping);
 
         WKInput copy = input.GameObject.Clone(input.Transform.Parent).GetComponent<WKInput>()!;

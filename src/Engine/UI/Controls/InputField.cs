@@ -108,6 +108,7 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
             return;
         IsFocused = false;
         UserInput.IsTyping = false;
+        _view.FinishWord(this);
         _editor.MoveCaret(_editor.Caret, keepsSelection: false);
         OnEndEdit.Invoke(Text);
     }
@@ -145,6 +146,8 @@ public partial class InputField : Selectable, IUpdateSelected, IDrag, ISubmit
     public override void OnPointerDown(PointerEventData data)
     {
         bool wasFocused = IsFocused;
+        if (wasFocused && UserInput.CompositionText.Length > 0)
+            _view.FinishWord(this); // else it follows the caret
         (int position, int shownStart) = (PositionAt(data), _view.Start); // as it is seen: the focus goes to the end of the text
         base.OnPointerDown(data);
         if (data.Button != PointerButton.Left)

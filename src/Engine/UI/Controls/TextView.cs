@@ -1,3 +1,4 @@
+using Engine.Input;
 using Engine.UI.Elements;
 using Engine.UI.Fonts;
 
@@ -36,6 +37,15 @@ internal sealed class TextView(TextEditor editor)
         return true;
     }
 
+    /// <summary>Writes what is still being composed: whoever turns elsewhere has finished it, and who presses Escape gives it up.</summary>
+    /// <param name="field">Once it is destroyed, nobody hears of a new text.</param>
+    public void FinishWord(Component field)
+    {
+        _composition = "";
+        if (UserInput.TakeComposition() is { Length: > 0 } word && field.Exists() && !UserInput.WentDown(KeyCode.Escape))
+            editor.Type(new(KeyCode.None, KeyModifiers.None, word));
+    }
+
     /// <summary>Has the caret seen for a while, since the player moves it.</summary>
     public void ShowCaret() => _blinkStart = Clock.UnscaledTime;
 
@@ -47,7 +57,7 @@ internal sealed class TextView(TextEditor editor)
             _composition = "";
         _text = editor.HidesText ? new string('*', editor.Text.Length) : editor.Text;
         if (_composition.Length > 0)
-            _text = _text.Insert(editor.Caret, _composition);
+            _text = _text.Insert(editor.Caret, editor.HidesText ? new('*', _composition.Length) : _composition);
         _measure.Generate(_text, settings with
         {
             HorizontalOverflow = HorizontalOverflow.Overflow,

@@ -95,6 +95,8 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         if (data.Button != PointerButton.Left || !IsActiveAndEnabled)
             return;
         bool wasSelected = _isSelected;
+        if (wasSelected && UserInput.CompositionText.Length > 0)
+            _view.FinishWord(this); // else it follows the caret
         (int position, int start) = (PositionAt(data), _view.Start); // as it is seen: a selection goes to the end of the text
         IsSelected = true;
         _view.Start = start;
@@ -149,6 +151,7 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         if (!_isSelected)
             return;
         _isSelected = UserInput.IsTyping = false;
+        _view.FinishWord(this);
         _editor.MoveCaret(_editor.Caret, keepsSelection: false);
     }
 
