@@ -9,7 +9,7 @@ public sealed unsafe partial class GameWindow
     private const SDL_Keycode ShakeKey = SDL_Keycode.SDLK_F9;
 
     private readonly KeyCode[] _pressed = new KeyCode[(int)SDL_Scancode.SDL_SCANCODE_COUNT]; // as what each key went down: its letter may change meanwhile
-    private Vector2 _imePosition;
+    private (Vector2 Foot, float Height) _imeCursor; // as the input method knows it
 
     /// <summary>Hands everything that happened since the last call to the game.</summary>
     public void PumpEvents()
@@ -83,11 +83,18 @@ public sealed unsafe partial class GameWindow
             Sdl.Try(SDL3.SDL_StopTextInput(_window));
         if (isWanted && !SDL3.SDL_TextInputActive(_window))
             Sdl.Try(SDL3.SDL_StartTextInput(_window));
-        if (!isWanted || _imePosition == UserInput.ImeCursorPosition)
+        (Vector2 foot, float height) = (UserInput.ImeCursorPosition, UserInput.ImeCursorHeight);
+        if (!isWanted || _imeCursor == (foot, height))
             return;
-        _imePosition = UserInput.ImeCursorPosition;
+        _imeCursor = (foot, height);
         float density = SDL3.SDL_GetWindowPixelDensity(_window);
-        SDL_Rect area = new() { x = (int)(_imePosition.X / density), y = (int)((Screen.Height - _imePosition.Y) / density), w = 1, h = 1 };
+        SDL_Rect area = new()
+        {
+            x = (int)(foot.X / density),
+            y = (int)((Screen.Height - foot.Y - height) / density),
+            w = 1,
+            h = Math.Max((int)(height / density), 1),
+        };
         Sdl.Try(SDL3.SDL_SetTextInputArea(_window, &area, 0));
     }
 

@@ -10,6 +10,7 @@ internal sealed class PlayerInput
     public readonly List<AccelerationSample> Samples = [];
     public readonly Gyroscope Gyroscope = new();
     public Vector2 ImeCursorPosition;
+    public float ImeCursorHeight;
     public ImeMode ImeMode;
     public bool IsTyping, CompensatesSensors = true;
 

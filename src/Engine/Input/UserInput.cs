@@ -44,7 +44,7 @@ public static class UserInput
     public static ImeMode ImeMode { get => Now.ImeMode; set => Now.ImeMode = value; }
 
     /// <summary>Where the text cursor is, so that the input method can show its choices beside it.</summary>
-    public static Vector2 ImeCursorPosition { get => Now.ImeCursorPosition; set => Now.ImeCursorPosition = value; }
+    public static Vector2 ImeCursorPosition { get => Now.ImeCursorPosition; set => ShowImeAt(value, value); }
 
     /// <summary>What an input method is composing at the moment.</summary>
     public static string CompositionText => Now.CompositionText;
@@ -62,6 +62,9 @@ public static class UserInput
 
     /// <summary>Those that are plugged in at the moment, whatever world runs.</summary>
     public static string[] JoystickNames => GameWindow.Current?.JoystickNames ?? [];
+
+    /// <summary>How high the text cursor is, in pixels: the input method's choices stand below or above it.</summary>
+    internal static float ImeCursorHeight => Now.ImeCursorHeight;
 
     /// <summary>Whether the input method has to forget what it composes.</summary>
     internal static bool EndsComposition => Now.EndsComposition;
@@ -125,6 +128,9 @@ public static class UserInput
 
     /// <summary>Takes the word that an input method is still composing, for the field that is being left; the next one begins without it.</summary>
     internal static string TakeComposition() => Now.TakeComposition();
+
+    /// <summary>Tells the input method where the lower and the upper end of the text cursor are.</summary>
+    internal static void ShowImeAt(Vector2 foot, Vector2 head) => (Now.ImeCursorPosition, Now.ImeCursorHeight) = (foot, head.Y - foot.Y);
 
     private static float Direction(KeyCode less, KeyCode lessToo, KeyCode more, KeyCode moreToo)
         => (IsHeld(more) || IsHeld(moreToo) ? 1f : 0f) - (IsHeld(less) || IsHeld(lessToo) ? 1f : 0f);

@@ -298,6 +298,10 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("他", field.Text);
         _panel.Type(KeyCode.Escape);
         Assert.Equal("我", field.Text);
+        field.HidesText = true;
+        field.Activate();
+        _panel.Feed(InputEvent.Composing("ni"));
+        Assert.Equal("***", field.TextComponent.Content);
     }
 
     [Theory]

@@ -25,8 +25,10 @@ public partial class InputField
         if (!IsFocused || TextComponent is not { } label)
             return;
         label.Generator.Generate(label.Content, label.GetGenerationSettings(label.RectTransform.Rect.Size));
-        Vector2 foot = _view.AddCaret(mesh, label.Generator, 1f / label.PixelsPerUnit, CaretColor.A > 0f ? CaretColor : label.Color);
-        UserInput.ImeCursorPosition = RectTransform.WorldToScreenPoint(label.Transform.TransformPoint(new(foot, 0f)), label.Canvas?.EventCamera);
+        (Vector2 foot, Vector2 head) = _view.AddCaret(mesh, label.Generator, 1f / label.PixelsPerUnit, CaretColor.A > 0f ? CaretColor : label.Color);
+        UserInput.ShowImeAt(OnScreen(foot), OnScreen(head));
+
+        Vector2 OnScreen(Vector2 point) => RectTransform.WorldToScreenPoint(label.Transform.TransformPoint(new(point, 0f)), label.Canvas?.EventCamera);
     }
 
     /// <summary>Shows the part of the text around the caret.</summary>

@@ -71,8 +71,8 @@ internal sealed class TextView(TextEditor editor)
     /// <summary>Draws caret and selection behind the text.</summary>
     /// <param name="label">Has laid out the visible part.</param>
     /// <param name="unit">The size of one of its pixels.</param>
-    /// <returns>The lower end of the caret.</returns>
-    public Vector2 AddCaret(UIMesh mesh, TextGenerator label, float unit, Color32 caretColor)
+    /// <returns>The lower and the upper end of the caret.</returns>
+    public (Vector2 Foot, Vector2 Head) AddCaret(UIMesh mesh, TextGenerator label, float unit, Color32 caretColor)
     {
         ReadOnlySpan<TextCharacter> characters = label.Characters;
         if (characters.Length == 0 || label.Lines.Length == 0)
@@ -91,7 +91,7 @@ internal sealed class TextView(TextEditor editor)
         float x = characters[Math.Clamp(caret - Start, 0, characters.Length - 1)].Position.X * unit;
         if (IsCaretLit && start == end)
             mesh.AddRect(new(x - CaretWidth * 0.5f, bottom, CaretWidth, height), new(0f, 0f, 1f, 1f), caretColor);
-        return new(x, bottom);
+        return (new(x, bottom), new(x, bottom + height));
     }
 
     /// <summary>The position of the text that a place in the label is nearest to.</summary>

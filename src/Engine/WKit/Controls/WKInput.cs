@@ -203,9 +203,11 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
         {
             if (_input is not { _isSelected: true, Label: { } label })
                 return;
-            Vector2 foot = _input._view.AddCaret(mesh, label.LayOut(), 1f / label.LetterScale, label.Color);
+            (Vector2 foot, Vector2 head) = _input._view.AddCaret(mesh, label.LayOut(), 1f / label.LetterScale, label.Color);
             if (WKEventCamera.CameraForLayer(label.GameObject.Layer) is { } camera)
-                UserInput.ImeCursorPosition = camera.WorldToScreenPoint(label.Transform.TransformPoint(new(foot, 0f))).AsVector2();
+                UserInput.ShowImeAt(OnScreen(foot), OnScreen(head));
+
+            Vector2 OnScreen(Vector2 point) => camera.WorldToScreenPoint(label.Transform.TransformPoint(new(point, 0f))).AsVector2();
         }
     }
 }
