@@ -14,6 +14,7 @@ local heard = {} -- what was said since the last frame: name and text
 local said = {} -- the lines of the talk that are seen
 local mostLines = 6
 local rows, margin = 10, 24 -- of the talk: how many it has at most, and the room above and below them
+local leftToRight = "\226\128\142" -- a mark that nobody sees: numbers behind a Hebrew name aren't part of it
 local resting, recording = Color.Color(1, 1, 1, 1), Color.Color(0.94, 0.54, 0.29, 1) -- of the microphone
 local usual, full = nil, Color.Color(1, 0.72, 0.5, 1) -- of what is typed, and when no more fits
 local helpTime = 9 -- seconds that the help stays
@@ -86,7 +87,7 @@ local function say(words)
 end
 
 local function write(line, name, text, ready)
-    text = name and string.format("[ffdc93]%s[-]  %s", name:gsub("[%[%]\\]", ""), text) or say(text)
+    text = name and string.format("[ffdc93]%s[-]%s  %s", name:gsub("[%[%]\\]", ""), leftToRight, text) or say(text)
     line.Content = speech.line(text) .. say(ready)
 end
 

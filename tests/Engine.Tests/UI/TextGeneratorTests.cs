@@ -73,6 +73,11 @@ public sealed class TextGeneratorTests : IDisposable
     [InlineData("<b>אב</b> גד", "דג בא")]
     [InlineData("x אב (גד) y", "x )דג( בא y")] // each bracket is drawn as its mirror image
     [InlineData("א:) (ב) y", ")ב( ):א y")] // the first one closes nothing
+    [InlineData("5 אב? 15:30", "5 15:30 ?בא")]
+    [InlineData("אב 03/01/2027, 1,600.50 50% y", "50% 1,600.50 ,03/01/2027 בא y")]
+    [InlineData("אב 050-123-4567 (₪5)!", ")₪5( 050-123-4567 בא!")]
+    [InlineData("אב -3 y 4", "3- בא y 4")]
+    [InlineData("אב\u200E 5 y", "בא 5 y")] // a mark that ends them
     public void ArabicAndHebrewReadFromTheRight(string text, string seen)
     {
         _generator.Generate(text, Settings(1000f));

@@ -5,6 +5,8 @@ namespace Engine.UI.Fonts;
 internal static class RightToLeft
 {
     private const string Opening = "([{<«", Closing = ")]}>»";
+    private const string Separators = ".,:/-+", Signs = "%‰°#$€£¥₪"; // within a number, and beside it
+    private const char LeftToRightMark = '\u200E'; // stands for a letter that nobody sees
 
     /// <param name="text">Of the line.</param>
     /// <param name="characters">The same units; their places change.</param>
@@ -20,7 +22,7 @@ internal static class RightToLeft
         }
     }
 
-    /// <summary>Spaces, marks and numbers between two words belong to them, and so does the bracket that closes one of theirs.</summary>
+    /// <summary>Numbers behind a word belong to it, as do spaces and marks in between, and the bracket that closes one of theirs.</summary>
     private static int FindEnd(ReadOnlySpan<char> text, ReadOnlySpan<LayoutCharacter> characters, int start)
     {
         int end = start + 1, open = 0;
@@ -34,7 +36,9 @@ internal static class RightToLeft
                 (open, end) = (open - 1, i + 1);
             else if (IsRightToLeft(text[i]))
                 end = i + 1;
-            else if (char.IsLetter(text[i]))
+            else if (FindNumberEnd(text, i) is var behind && behind > i)
+                (end, i) = (behind, behind - 1);
+            else if (char.IsLetter(text[i]) || text[i] == LeftToRightMark)
                 break;
         }
         return end;
@@ -45,8 +49,8 @@ internal static class RightToLeft
         float sum = characters[0].X + characters[^1].X + characters[^1].Advance; // of the left and the right edge
         for (int start = 0, end; start < text.Length; start = end)
         {
-            end = start + 1;
-            while (end < text.Length && (characters[end].Advance == 0f || (char.IsDigit(text[start]) && IsOfNumber(text, end))))
+            end = Math.Max(start + 1, FindNumberEnd(text, start));
+            while (end < text.Length && characters[end].Advance == 0f)
                 end++; // accents stay with their letter
             float shift = sum - characters[start].X - characters[end - 1].X - characters[end - 1].Advance;
             foreach (ref LayoutCharacter character in characters[start..end])
@@ -55,8 +59,25 @@ internal static class RightToLeft
         }
     }
 
-    private static bool IsOfNumber(ReadOnlySpan<char> text, int index)
-        => char.IsDigit(text[index]) || (text[index] is '.' or ',' or ':' or '/' && index + 1 < text.Length && char.IsDigit(text[index + 1]));
+    /// <summary>The end of a number such as 1,600.50 or 12:30 or 50%; where none begins, its start.</summary>
+    private static int FindNumberEnd(ReadOnlySpan<char> text, int start)
+    {
+        int end = SkipSigns(text, start);
+        if (!IsDigit(text, end))
+            return start;
+        while (IsDigit(text, end) || (IsDigit(text, end + 1) && Separators.Contains(text[end])))
+            end++;
+        return SkipSigns(text, end);
+    }
+
+    private static int SkipSigns(ReadOnlySpan<char> text, int index)
+    {
+        while (index < text.Length && Signs.Contains(text[index]))
+            index++;
+        return index;
+    }
+
+    private static bool IsDigit(ReadOnlySpan<char> text, int index) => index < text.Length && char.IsDigit(text[index]);
 
     private static bool IsRightToLeft(char character) => character is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and < '\uFEFF');
 
