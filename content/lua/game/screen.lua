@@ -136,6 +136,13 @@ function module.whenLanguageChanges(callback)
     listeners[#listeners + 1] = callback
 end
 
+-- Calls a function whenever letters that the game's own font lacks were found in another one, until a panel goes: only now can their
+-- words be measured.
+function module.whenLettersCome(panel, callback)
+    Font.add_CharactersFound(callback)
+    panel:add_Destroying(function() Font.remove_CharactersFound(callback) end)
+end
+
 -- Shows everything in another language.
 function module.speak(language)
     Translation.Language = language

@@ -148,6 +148,7 @@ function module.open(template, onSay, onMove)
         end
         module.fitTalk()
     end)
+    screen.whenLettersCome(panel, module.fitTalk)
     screen.fade(panel, 0, 1, 0.8)
     showState()
     GameUtil.AddGlobalTimer(0.5, false, showState)
