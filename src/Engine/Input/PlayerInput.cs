@@ -21,6 +21,7 @@ internal sealed class PlayerInput
     private bool _isTakenByPanel; // for the next frame
     private bool _isPanelOpen;
     private List<Rect> _panelButtons = [], _nextPanelButtons = []; // where presses are for the immediate interface only
+    private KeyCode _lastKey; // that was pressed; none once an input method has taken another one
     private string? _takenWord; // some input methods write it as well when they are told to forget it
 
     public KeyModifiers Modifiers { get; private set; }
@@ -60,6 +61,18 @@ internal sealed class PlayerInput
     public void Feed(InputEvent input)
     {
         MainThread.Assert();
+        var key = (KeyCode)input.Code;
+        // A key repeats until another one is pressed. What seems to do so later is pressed anew: an input method had held back its first
+        // press, which then arrived behind its end.
+        if (input.Kind is InputEventKind.KeyRepeat && key != _lastKey && LeadsOutOfField(key))
+        {
+            _waiting.Enqueue(InputEvent.KeyUp(key));
+            input = InputEvent.KeyDown(key);
+        }
+        if (input.Kind is InputEventKind.KeyDown)
+            _lastKey = key;
+        else if (input is { Kind: InputEventKind.Composing, Text.Length: > 0 })
+            _lastKey = KeyCode.None;
         _waiting.Enqueue(input);
     }
 
@@ -243,6 +256,8 @@ internal sealed class PlayerInput
                 break;
         }
     }
+
+    private static bool LeadsOutOfField(KeyCode key) => key is KeyCode.Tab or KeyCode.Return or KeyCode.KeypadEnter or KeyCode.Escape;
 
     private bool IsOnPanelButton(Vector2 point) => _panelButtons.Exists(button => button.Contains(point));
 

@@ -150,6 +150,17 @@ public sealed class UserInputTests : IDisposable
         Assert.Equal(strokes, UserInput.KeyStrokes.Length);
     }
 
+    [Theory, InlineData(KeyCode.Tab), InlineData(KeyCode.Return)]
+    public void KeyThatSeemsHeldBehindAComposedWordIsPressedAnew(KeyCode key)
+    {
+        Do(InputEvent.KeyDown(key));
+        Do(InputEvent.KeyDown(key, isRepeat: true));
+        Assert.False(UserInput.WentDown(key));
+        Do(InputEvent.Composing("수"));
+        Do(InputEvent.KeyDown(key, isRepeat: true));
+        Assert.True(UserInput.WentDown(key));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void WhatIsTypedBehindATabOrAClickIsForTheNextField(bool isTab)
     {
