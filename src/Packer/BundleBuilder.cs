@@ -20,23 +20,29 @@ public static class BundleBuilder
     public static string BundlePath(string path)
         => ResourceCache.NormalizePath(IsDescription(path) ? path[..^TextExtension.Length] : path) + BundleExtension;
 
-    public static byte[] Build(ContentFile file, ContentTree tree)
+    /// <summary>How the bundle differs from the usual.</summary>
+    public static int FlagsOf(ContentFile file, ContentTree tree)
+        => (PackingSettings.Matches(tree.Settings.NeverRelease, file.Path) ? BundleHeaderReader.NeverRelease : 0)
+            | (PackingSettings.Matches(tree.Settings.Split, file.Path) ? BundleHeaderReader.SplitCache : 0);
+
+    /// <param name="references">The assets that it refers to.</param>
+    /// <exception cref="ContentException">The file is damaged, or such an asset is missing.</exception>
+    public static byte[] Build(ContentFile file, ContentTree tree, out IReadOnlyList<(string Property, ContentFile Asset)> references)
     {
         byte[] content = file.Read();
         bool isMaterial = IsMaterial(file.Path);
+        references = IsDescription(file.Path) ? References.Of(file, content, tree) : [];
         BundleHeaderReader header = new()
         {
             kind = isMaterial ? BundleHeaderReader.MaterialKind : 0,
-            flags = (PackingSettings.Matches(tree.Settings.NeverRelease, file.Path) ? BundleHeaderReader.NeverRelease : 0)
-                | (PackingSettings.Matches(tree.Settings.Split, file.Path) ? BundleHeaderReader.SplitCache : 0),
-            dependencies = IsDescription(file.Path) ? [.. References.Of(file, content, tree)] : [],
+            flags = FlagsOf(file, tree),
+            dependencies = [.. references.Select(reference => new DependencyEntry(reference.Property, BundlePath(reference.Asset.Path)))],
         };
         ResPackWriter pack = new();
         pack.Add(file.Path.ToLowerInvariant(), isMaterial ? ContentException.NameDamaged(file.Path, () => WithoutTextures(content)) : content);
-        using MemoryStream bundle = new();
-        header.Save(bundle);
-        bundle.Write(pack.ToBytes());
-        return bundle.ToArray();
+        using MemoryStream start = new();
+        header.Save(start);
+        return [.. start.ToArray(), .. pack.ToBytes()];
     }
 
     /// <summary>The cache sets a material's textures from its dependencies, so the material itself doesn't name them.</summary>

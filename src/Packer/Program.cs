@@ -19,10 +19,12 @@ try
 {
     Client.Core.GameLayers.Install();
     AppPaths.Data = game;
+    using IDisposable turn = SafeFile.Reserve(made, onWait: static () => { }); // such as of a build in an editor
     Stopwatch clock = Stopwatch.StartNew();
     MadeContent.Refresh(made);
     BuiltInResources.Mount(Path.Join(content, "builtin")); // models name the game's shaders
-    GroundBuilder.Refresh(new ContentTree(content, made), made);
+    Mistakes mistakes = new();
+    mistakes.Gather(() => new GroundBuilder(made).Refresh(new ContentTree(content, made)));
     ContentTree tree = new(content, made);
     string shipped = Path.Join(game, "streamingassets"), packages = Path.Join(shipped, tree.BaseFolder);
     FolderMirror.Update([Path.Join(content, "builtin"), Path.Join(made, "builtin")], Path.Join(game, "builtin"));
@@ -31,11 +33,13 @@ try
         FolderMirror.Update([Path.Join(content, written)], Path.Join(game, written), keepsEdited: true);
     AvatarFolder.Refresh(Path.Join(made, "arts/avatar/prefab"), Path.Join(game, "arts/avatar/prefab")); // the touch stage offers these
     FolderMirror.Update([Path.Join(content, "data/configlua")], PlotDataExporter.ConfigFolder, keepsEdited: true);
-    WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Path.Join(made, "workbooks"));
+    mistakes.Gather(() => WorkbookBuilder.Refresh(Path.Join(content, "workbooks"), Path.Join(made, "workbooks")));
     FolderMirror.Update([Path.Join(made, "workbooks")], Path.TrimEndingDirectorySeparator(Workbook.Folder), keepsEdited: true);
-    List<string> packed = PackageBuilder.PackChanged(tree, packages);
-    PatchBuilder.Refresh(content, tree, Path.Join(game, "../web"));
-    ExpansionPackBuilder.Refresh(Path.Join(content, "packs"), tree, Path.Join(game, "../web/patch"), shipped);
+    List<string> packed = [];
+    mistakes.Gather(() => packed = PackageBuilder.PackChanged(tree, packages));
+    mistakes.Gather(() => PatchBuilder.Refresh(content, tree, Path.Join(game, "../web")));
+    mistakes.Gather(() => ExpansionPackBuilder.Refresh(Path.Join(content, "packs"), tree, Path.Join(game, "../web/patch"), shipped));
+    mistakes.ThrowIfAny();
     if (packed.Count > 0)
         Console.WriteLine($"packed {string.Join(", ", packed)} in {clock.Elapsed.TotalSeconds:0.0} s");
     return 0;

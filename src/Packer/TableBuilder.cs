@@ -1,3 +1,4 @@
+using System.IO.Hashing;
 using System.Text;
 using Client.Data.Tables;
 using Google.Protobuf;
@@ -10,6 +11,9 @@ namespace Packer;
 public static class TableBuilder
 {
     private const string TextEnding = ".table.json";
+
+    /// <summary>Changes with the fields of any table.</summary>
+    public static string Fields { get; } = Convert.ToHexString(XxHash128.Hash(TablesReflection.Descriptor.SerializedData.Span));
 
     public static bool IsTable(string path) => path.EndsWith(TextEnding, StringComparison.OrdinalIgnoreCase);
 
