@@ -8,7 +8,7 @@ namespace Packer;
 /// <summary>All art that is made by code.</summary>
 public static class MadeContent
 {
-    /// <summary>Makes the art unless this very program has made it before, with the same engine, and all of it is still there.</summary>
+    /// <summary>Makes the art unless this very program has made it before, with the same engine, and nobody has touched it since.</summary>
     public static void Refresh(string folder)
     {
         string stampFile = Path.Join(folder, "stamp"); // the programs, then the files
@@ -39,7 +39,7 @@ public static class MadeContent
             () => TitleMovie.AddTo(made));
         File.WriteAllLines(stampFile, [stamp, .. new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Select(Describe)]);
 
-        string Describe(FileInfo file) => $"{file.Length} {Path.GetRelativePath(folder, file.FullName)}";
-        bool IsWhole(string described) => new FileInfo(Path.Join(folder, described[(described.IndexOf(' ') + 1)..])) is { Exists: true } file && Describe(file) == described;
+        string Describe(FileInfo file) => $"{Path.GetRelativePath(folder, file.FullName)}\t{FileState.Of(file)}";
+        bool IsWhole(string described) => Describe(new(Path.Join(folder, described.Split('\t')[0]))) == described;
     }
 }
