@@ -60,5 +60,14 @@ public sealed class NavigationMeasurement : Measurement
             ground.clearAllTempObstacles();
             ground.updateobstacle();
         });
+        foreach (Vector3 side in new Vector3[] { new(0f, 0f, 4f), new(4f, 0f, 0f) })
+        {
+            Vector3 corner = end - new Vector3(4f, 1f, 4f);
+            ground.addboxobstacle(corner, corner + side + new Vector3(1f, 2f, 1f));
+        }
+        ground.updateobstacle();
+        if (ground.findPath(start, end, path) != 0)
+            throw new InvalidOperationException("a way leads into the closed corner");
+        report.Time("no way into a closed corner", "50 us", 1, () => ground.findPath(start, end, path));
     }
 }
