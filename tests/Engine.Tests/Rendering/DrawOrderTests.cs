@@ -249,6 +249,20 @@ public sealed class DrawOrderTests : IDisposable
         group.Levels = [new() { ScreenHeight = 0.01f, Renderers = [simple] }];
         _world.RunFrame(0.02f);
         Assert.Equal((true, false, true), (fine.IsVisible, simple.IsVisible, both.IsVisible)); // the others are their own again
+        group.Levels[0].Renderers = [fine];
+        _world.RunFrame(0.02f);
+        Assert.Equal((false, true, true), (fine.IsVisible, simple.IsVisible, both.IsVisible));
+
+        LodGroup other = new GameObject("other").AddComponent<LodGroup>();
+        other.Levels = [new() { Renderers = [fine] }, new() { Renderers = [simple] }];
+        _world.RunFrame(0.02f);
+        Assert.Equal((true, false), (fine.IsVisible, simple.IsVisible)); // of two groups the last one decides
+        group.Levels = group.Levels;
+        _world.RunFrame(0.02f);
+        Assert.True(fine.IsVisible);
+        other.Enabled = false;
+        _world.RunFrame(0.02f);
+        Assert.Equal((false, true), (fine.IsVisible, simple.IsVisible));
     }
 
     [Fact]

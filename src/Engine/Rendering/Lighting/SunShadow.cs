@@ -112,7 +112,7 @@ internal sealed class SunShadow
         {
             if (renderer.ShadowCasting != ShadowCasting.Off && renderer.GameObject.IsStatic == still
                 && (camera.CullingMask & sun.CullingMask & 1 << renderer.GameObject.Layer) != 0
-                && !renderer.IsHiddenByLod && frustum.Intersects(renderer.Bounds))
+                && frustum.Intersects(renderer.Bounds) && !renderer.IsHiddenByLod(camera))
                 casters.Add(renderer);
         }
     }

@@ -1,6 +1,7 @@
 using Engine.Rendering.Drawing;
 using Engine.Rendering.Lighting;
 using Engine.Rendering.Materials;
+using Engine.Rendering.Views;
 using Engine.Scene.Saving;
 
 namespace Engine.Rendering.Renderers;
@@ -84,10 +85,15 @@ public abstract class Renderer : Behaviour
     /// <summary>Whether any camera saw it in the last frame.</summary>
     public bool IsVisible { get; internal set; }
 
-    internal bool IsHiddenByLod { get; set; }
+    /// <summary>The groups that have it in one of their levels, in the order in which they were switched on.</summary>
+    internal LodGroup[] LodGroups { get; set; } = [];
 
     /// <summary>The frame in which a camera last saw it.</summary>
     internal int LastSeen { get; set; } = -1;
+
+    /// <summary>Whether a camera should see something else in its place, or nothing, since the object is so large or small in the picture.</summary>
+    /// <remarks>Of several groups the last one decides.</remarks>
+    internal bool IsHiddenByLod(Camera camera) => LodGroups is [.., var group] && !group.Shows(this, camera);
 
     /// <summary>Adds what a camera should draw now.</summary>
     protected internal abstract void Draw(DrawList list);

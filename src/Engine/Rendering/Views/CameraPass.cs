@@ -24,8 +24,6 @@ internal sealed class CameraPass
         _depthTexture = Shader.Globals.GetTexture(DepthTextureId);
         Camera.AnnounceCull(camera);
         camera.GameObject.Call(RenderCalls.BeforeCull);
-        foreach (LodGroup group in World.Active<LodGroup>())
-            Guard.Run(group, camera, static (group, camera) => group.Choose(camera));
         Light? sun = Light.SunOf(camera.CullingMask);
         if (camera == Camera.Main)
             system.Shadow.Draw(system, camera, sun);
@@ -121,14 +119,15 @@ internal sealed class CameraPass
         int frame = Clock.FrameCount;
         foreach (Renderer renderer in system.Renderers)
         {
-            if (renderer.IsHiddenByLod || renderer.ShadowCasting == ShadowCasting.ShadowsOnly)
+            if (renderer.ShadowCasting == ShadowCasting.ShadowsOnly)
                 continue;
             int layer = renderer.GameObject.Layer;
             if ((camera.CullingMask >> layer & 1) == 0)
                 continue;
             Bounds bounds = renderer.Bounds;
             if (!frustum.Intersects(bounds)
-                || (distances[layer] > 0f && Vector3.Distance(bounds.Center, position) - bounds.Extents.Length() > distances[layer]))
+                || (distances[layer] > 0f && Vector3.Distance(bounds.Center, position) - bounds.Extents.Length() > distances[layer])
+                || renderer.IsHiddenByLod(camera))
                 continue;
             renderer.LastSeen = frame;
             _visible.Add(renderer);
