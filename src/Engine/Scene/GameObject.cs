@@ -60,14 +60,23 @@ public sealed partial class GameObject : EngineObject
         {
             ArgumentOutOfRangeException.ThrowIfNegative(value);
             ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(value, Layers.Count);
-            field = value;
+            if (Fields.Change(ref field, value))
+                TellRenderers();
         }
     }
 
     public string Tag { get; set => field = string.IsNullOrEmpty(value) ? Untagged : value; } = Untagged;
 
     /// <summary>Never moves, so drawing may put it together with others.</summary>
-    public bool IsStatic { get; set; }
+    public bool IsStatic
+    {
+        get;
+        set
+        {
+            if (Fields.Change(ref field, value))
+                TellRenderers();
+        }
+    }
 
     /// <summary>Stays when the next scene is loaded. Only counts at the top of the scene.</summary>
     public bool SurvivesSceneLoads { get; set; }

@@ -30,6 +30,9 @@ public class Transform : Component
     /// <summary>Raised when the placement in the world changes; again only after somebody has read the new one.</summary>
     internal Action? Moved;
 
+    /// <summary>Whether a renderer is or was beside it, which hears of the same: maps have very many, and delegates take memory.</summary>
+    internal bool HasRenderer;
+
     /// <summary>How often any object has got another parent; whoever depends on what lies above looks again when it changes.</summary>
     internal static int ParentChanges { get; private set; }
 
@@ -339,7 +342,7 @@ public class Transform : Component
             return;
         _isOutdated = _hasChanged = true;
         MoveCount++;
-        Moved?.Invoke();
+        TellMove();
         foreach (Transform child in Children)
             child.MarkChanged();
     }
@@ -417,13 +420,21 @@ public class Transform : Component
         }
         old._children.Clear();
         old._parent = null;
-        Moved = old.Moved;
+        (Moved, HasRenderer) = (old.Moved, old.HasRenderer);
         _localPosition = old._localPosition;
         _localRotation = old._localRotation;
         _localScale = old._localScale;
         foreach (Transform child in _children)
             child.MarkChanged(); // as outdated as this one, else the next move wouldn't reach them
         OnParentChanged(keptWorldPlacement: true);
+        TellMove(); // to wherever the new kind of placement puts it
+    }
+
+    private void TellMove()
+    {
+        Moved?.Invoke();
+        if (HasRenderer && !IsGone)
+            GameObject.TellRenderers();
     }
 
     private void Update()

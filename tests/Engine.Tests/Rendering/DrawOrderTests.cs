@@ -193,6 +193,49 @@ public sealed class DrawOrderTests : IDisposable
         Assert.Equal("visible invisible", string.Join(' ', watcher.Calls));
     }
 
+    /// <summary>Cameras keep copies of where things are, and none of them may get stale.</summary>
+    [Fact]
+    public void WhateverChangesCamerasSeeWhatIsInView()
+    {
+        Random random = new(1);
+        _camera.CullingMask = 0b011;
+        Mesh[] meshes = [.. Enumerable.Range(0, 5).Select(_ => PrimitiveMeshes.Get(PrimitiveKind.Cube).Copy())];
+        MeshRenderer[] cubes = [.. Enumerable.Range(0, 20).Select(_ => AddCube(Place()))];
+        Action<MeshRenderer, MeshFilter?, int>[] changes =
+        [
+            (cube, _, _) => cube.Transform.Position = Place(),
+            (cube, _, i) => cube.Transform.SetParent(cubes[i].Transform.IsChildOf(cube.Transform) ? null : cubes[i].Transform, keepWorldPlacement: i % 2 == 0),
+            (cube, _, i) => cube.Transform.LocalScale = new(i % 4 * 10f),
+            (cube, _, i) => cube.GameObject.Layer = i % 3,
+            (cube, _, _) => cube.Enabled = !cube.Enabled,
+            (cube, _, i) => cube.GameObject.SetActive(i > 3),
+            (_, filter, i) => filter?.SharedMesh = meshes[i % 5],
+            (_, _, i) => meshes[i % 5].Bounds = new(Place(), Vector3.One),
+            (_, _, i) => meshes[i % 5].Vertices = [Place(), Place()],
+            (_, _, i) =>
+            {
+                meshes[i % 5].DestroyNow();
+                meshes[i % 5] = new() { Vertices = [Place()] };
+            },
+            (_, filter, _) => filter?.DestroyNow(),
+            (cube, _, i) => cube.GameObject.AddComponent<MeshFilter>().SharedMesh = meshes[i % 5],
+        ];
+        for (int round = 0; round < 3000; round++)
+        {
+            MeshRenderer cube = cubes[random.Next(cubes.Length)];
+            changes[random.Next(changes.Length)](cube, cube.GetComponent<MeshFilter>(), random.Next(cubes.Length));
+            _world.RunFrame(0.02f);
+            Frustum frustum = new(_camera.WorldToCamera * _camera.Projection);
+            Assert.All(cubes, cube => Assert.Equal(cube.IsActiveAndEnabled && cube.GameObject.Layer < 2 && frustum.Intersects(cube.Bounds), cube.IsVisible));
+        }
+        Transform gone = AddCube(Vector3.Zero).Transform;
+        _world.RunFrame(0.02f);
+        gone.GameObject.DestroyNow();
+        gone.LocalPosition = Vector3.One; // scripts move things a frame too late
+
+        Vector3 Place() => new(random.Next(-40, 40), 0f, random.Next(-40, 40));
+    }
+
     [Fact]
     public void WhatIsSwitchedOffIsNoLongerVisible()
     {

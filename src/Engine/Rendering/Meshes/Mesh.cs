@@ -17,7 +17,6 @@ public sealed class Mesh : EngineObject
     private int[] _indices = [];
     private int _indexCount;
     private SubMesh[] _subMeshes = [default];
-    private Bounds? _bounds;
     private Mesh? _lod;
     private (int Vertices, int Indices) _lodVersion;
 
@@ -35,7 +34,7 @@ public sealed class Mesh : EngineObject
             if (value.Length != _vertices.Count)
                 Clear();
             _vertices.Set(value);
-            _bounds = null;
+            KnownBounds = null;
             Version++;
         }
     }
@@ -107,9 +106,12 @@ public sealed class Mesh : EngineObject
     /// <summary>The box around all vertices, or the one that was set by hand.</summary>
     public Bounds Bounds
     {
-        get => _bounds ??= BoundsOf(_vertices.Values);
-        set => _bounds = value;
+        get => KnownBounds ??= BoundsOf(_vertices.Values);
+        set => KnownBounds = value;
     }
+
+    /// <summary>Changes whenever <see cref="Bounds"/> may have changed.</summary>
+    internal int BoundsVersion { get; private set; }
 
     /// <summary>Changes with every write.</summary>
     internal int Version { get; private set; }
@@ -135,6 +137,16 @@ public sealed class Mesh : EngineObject
         }
     }
 
+    private Bounds? KnownBounds
+    {
+        get;
+        set
+        {
+            field = value;
+            BoundsVersion++;
+        }
+    }
+
     internal ReadOnlySpan<int> AllIndices => _indices.AsSpan(0, _indexCount);
 
     /// <summary>Empties the mesh; its memory stays for the next content.</summary>
@@ -145,7 +157,7 @@ public sealed class Mesh : EngineObject
         _indexCount = 0;
         SubMeshCount = 1;
         _subMeshes[0] = default;
-        _bounds = null;
+        KnownBounds = null;
         Version++;
         IndexVersion++;
     }
@@ -214,7 +226,7 @@ public sealed class Mesh : EngineObject
         copy._indices = AllIndices.ToArray();
         copy._indexCount = _indexCount;
         copy._subMeshes = [.. _subMeshes];
-        copy._bounds = _bounds;
+        copy.KnownBounds = KnownBounds;
         return copy;
     }
 

@@ -18,6 +18,7 @@ public sealed class MeshFilter : Component
         {
             field = value;
             _isOwn = false;
+            TellRenderers();
         }
     }
 
@@ -38,5 +39,17 @@ public sealed class MeshFilter : Component
             SharedMesh = value;
             _isOwn = true;
         }
+    }
+
+    internal override void MarkDestroyed()
+    {
+        base.MarkDestroyed();
+        TellRenderers();
+    }
+
+    private void TellRenderers()
+    {
+        if (!IsGone)
+            GameObject.TellRenderers();
     }
 }

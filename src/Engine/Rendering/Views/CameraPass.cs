@@ -116,22 +116,17 @@ internal sealed class CameraPass
         Frustum frustum = new(camera.WorldToCamera * camera.Projection);
         Vector3 position = camera.Transform.Position;
         ReadOnlySpan<float> distances = camera.CullDistances;
-        int frame = Clock.FrameCount;
-        foreach (Renderer renderer in system.Renderers)
+        foreach (Renderer renderer in system.Renderers.In(frustum, camera.CullingMask))
         {
-            if (renderer.ShadowCasting == ShadowCasting.ShadowsOnly)
-                continue;
-            int layer = renderer.GameObject.Layer;
-            if ((camera.CullingMask >> layer & 1) == 0)
-                continue;
-            Bounds bounds = renderer.Bounds;
-            if (!frustum.Intersects(bounds)
-                || (distances[layer] > 0f && Vector3.Distance(bounds.Center, position) - bounds.Extents.Length() > distances[layer])
+            float distance = distances[renderer.GameObject.Layer];
+            if (renderer.ShadowCasting == ShadowCasting.ShadowsOnly || (distance > 0f && DistanceTo(renderer.Bounds) > distance)
                 || renderer.IsHiddenByLod(camera))
                 continue;
-            renderer.LastSeen = frame;
+            system.Renderers.NoteSeen(renderer);
             _visible.Add(renderer);
         }
+
+        float DistanceTo(in Bounds bounds) => Vector3.Distance(bounds.Center, position) - bounds.Extents.Length();
     }
 
     private Rect FindSeenArea(Camera camera)
