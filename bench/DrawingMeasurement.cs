@@ -12,6 +12,7 @@ namespace Bench;
 public sealed class DrawingMeasurement : Measurement
 {
     private const int Objects = 2000;
+    private const int Unseen = 50_000;
 
     public override void Run(Report report)
     {
@@ -19,6 +20,9 @@ public sealed class DrawingMeasurement : Measurement
         {
             Fill();
             report.Time("frame with 2,000 visible objects, the engine's part", "1 ms", 1, () => world.RunFrame(0.016f));
+            for (int i = 0; i < Unseen; i++)
+                GameObject.CreatePrimitive(PrimitiveKind.Cube).Transform.Position = new(i % 250, 0f, -100f - i / 250);
+            report.Time($"the same on a map with {Unseen:N0} others, out of view", "2 ms", 1, () => world.RunFrame(0.016f));
         }
         using HiddenWindow window = new();
         using (World world = new())
