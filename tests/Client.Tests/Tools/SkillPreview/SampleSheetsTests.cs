@@ -21,8 +21,8 @@ public sealed class SampleSheetsTests : IDisposable
     [Fact]
     public void SheetsReferToEachOtherAndToActs()
     {
-        WorkbookBuilder.Refresh(Repository.PathOf("content/workbooks"), Workbook.Folder);
         AppPaths.Data = Path.Join(_folder, "project/client/data");
+        WorkbookBuilder.Refresh(Repository.PathOf("content/workbooks"), Workbook.Folder);
         SkillExcelLoader sheets = new();
         sheets.Load();
         List<SkillData> skills = sheets.GetAll<SkillData>()!;
