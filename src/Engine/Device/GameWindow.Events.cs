@@ -76,9 +76,15 @@ public sealed unsafe partial class GameWindow
     }
 
     /// <summary>Lets input methods compose text only where text is wanted: they would swallow the keys that move the player.</summary>
+    /// <remarks>
+    /// While the player is elsewhere, SDL has halted it by itself, and goes on before the first key when he comes back. To begin it
+    /// meanwhile would take the input method from the program where he is.
+    /// </remarks>
     private void UpdateTextInput()
     {
-        bool isWanted = !IsLeft && (UserInput.ImeMode is ImeMode.On || UserInput.IsTyping);
+        if (IsLeft)
+            return;
+        bool isWanted = UserInput.ImeMode is ImeMode.On || UserInput.IsTyping;
         if (SDL3.SDL_TextInputActive(_window) && (!isWanted || UserInput.EndsComposition))
             Sdl.Try(SDL3.SDL_StopTextInput(_window));
         if (isWanted && !SDL3.SDL_TextInputActive(_window))
