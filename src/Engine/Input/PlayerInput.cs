@@ -3,6 +3,9 @@ namespace Engine.Input;
 /// <summary>What <see cref="UserInput"/> shows: the input of one world, made from the events of the devices.</summary>
 internal sealed class PlayerInput
 {
+    /// <summary>Seconds until a key that is held repeats, where that takes longest.</summary>
+    private const float LongestRepeatDelay = 1.3f;
+
     public readonly Switches Keys = new(512);
     public readonly Switches Buttons = new(8);
     public readonly TouchTracker Tracker = new();
@@ -20,8 +23,9 @@ internal sealed class PlayerInput
     private long? _pointerFinger; // the finger that moves the pointer
     private bool _isTakenByPanel; // for the next frame
     private bool _isPanelOpen;
+    private bool _isFieldLeftByKey; // in this frame
     private List<Rect> _panelButtons = [], _nextPanelButtons = []; // where presses are for the immediate interface only
-    private KeyCode _lastKey; // that was pressed; none once an input method has taken another one
+    private float _lastWayOut; // when a key that leads out of a text field was pressed or has repeated
     private string? _takenWord; // some input methods write it as well when they are told to forget it
 
     public KeyModifiers Modifiers { get; private set; }
@@ -54,25 +58,20 @@ internal sealed class PlayerInput
     /// <summary>Whether the left button was pressed or let go in this frame.</summary>
     private bool IsMouseBusy => Tracker.IsBusy(TouchTracker.Mouse) || PanelButtonWentDown || PanelButtonWentUp;
 
-    /// <summary>Whether a key was pressed in this frame that leads out of a text field.</summary>
-    private bool IsFieldLeftByKey => Keys.WentDown((int)KeyCode.Tab) || Keys.WentDown((int)KeyCode.Escape)
-        || Keys.WentDown((int)KeyCode.Return) || Keys.WentDown((int)KeyCode.KeypadEnter);
-
     public void Feed(InputEvent input)
     {
         MainThread.Assert();
-        var key = (KeyCode)input.Code;
-        // A key repeats until another one is pressed. What seems to do so later is pressed anew: an input method had held back its first
-        // press, which then arrived behind its end.
-        if (input.Kind is InputEventKind.KeyRepeat && key != _lastKey && LeadsOutOfField(key))
+        if (input.Kind is InputEventKind.KeyDown or InputEventKind.KeyRepeat && LeadsOutOfField((KeyCode)input.Code))
         {
-            _waiting.Enqueue(InputEvent.KeyUp(key));
-            input = InputEvent.KeyDown(key);
+            // What seems to repeat after a longer pause is pressed anew: an input method had held back the press before, which then
+            // arrived behind its end.
+            if (input.Kind is InputEventKind.KeyRepeat && Clock.UnscaledTime - _lastWayOut > LongestRepeatDelay)
+            {
+                _waiting.Enqueue(InputEvent.KeyUp((KeyCode)input.Code));
+                input = InputEvent.KeyDown((KeyCode)input.Code);
+            }
+            _lastWayOut = Clock.UnscaledTime;
         }
-        if (input.Kind is InputEventKind.KeyDown)
-            _lastKey = key;
-        else if (input is { Kind: InputEventKind.Composing, Text.Length: > 0 })
-            _lastKey = KeyCode.None;
         _waiting.Enqueue(input);
     }
 
@@ -95,7 +94,7 @@ internal sealed class PlayerInput
         }
         // Not every input method tells what it composes. What it began behind such a key, or behind what still waits, is for the next field.
         EndsComposition |= word.Length > 0
-            || !(IsFieldLeftByKey || _waiting.Any(input => input.Kind is InputEventKind.KeyDown or InputEventKind.Composing));
+            || !(_isFieldLeftByKey || _waiting.Any(input => input.Kind is InputEventKind.KeyDown or InputEventKind.Composing));
         return word;
     }
 
@@ -151,7 +150,7 @@ internal sealed class PlayerInput
         Gyroscope.BeginFrame();
         Wheel = MouseMovement = Vector2.Zero;
         TypedText = "";
-        EndsComposition = false;
+        EndsComposition = _isFieldLeftByKey = false;
     }
 
     /// <remarks>
@@ -165,8 +164,8 @@ internal sealed class PlayerInput
         InputEventKind.MouseDown or InputEventKind.MouseUp => input.Code == 0 && IsMouseBusy,
         InputEventKind.TouchBegan or InputEventKind.TouchMoved or InputEventKind.TouchEnded or InputEventKind.TouchCancelled
             => Tracker.IsBusy(input.Code),
-        InputEventKind.KeyDown or InputEventKind.Composing => IsTyping && (IsFieldLeftByKey || Buttons.WentDown(0)),
-        InputEventKind.Typed => IsTyping && IsFieldLeftByKey, // without a key before it, it was begun before the click
+        InputEventKind.KeyDown or InputEventKind.Composing => IsTyping && (_isFieldLeftByKey || Buttons.WentDown(0)),
+        InputEventKind.Typed => IsTyping && _isFieldLeftByKey, // without a key before it, it was begun before the click
         _ => false,
     };
 
@@ -181,6 +180,7 @@ internal sealed class PlayerInput
         {
             case InputEventKind.KeyDown:
                 _takenWord = null;
+                _isFieldLeftByKey |= LeadsOutOfField((KeyCode)input.Code);
                 Keys.Press((int)input.Code);
                 NoteModifiers();
                 Strokes.Add(new KeyStroke((KeyCode)input.Code, Modifiers, ""));

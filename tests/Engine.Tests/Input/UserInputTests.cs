@@ -151,12 +151,13 @@ public sealed class UserInputTests : IDisposable
     }
 
     [Theory, InlineData(KeyCode.Tab), InlineData(KeyCode.Return)]
-    public void KeyThatSeemsHeldBehindAComposedWordIsPressedAnew(KeyCode key)
+    public void KeyThatSeemsToRepeatAfterAPauseIsPressedAnew(KeyCode key)
     {
         Do(InputEvent.KeyDown(key));
-        Do(InputEvent.KeyDown(key, isRepeat: true));
+        _world.RunFrame(1f); // the longest delay that Windows offers
+        Do(InputEvent.KeyDown(KeyCode.LeftShift), InputEvent.KeyDown(key, isRepeat: true)); // which doesn't end the repetition
         Assert.False(UserInput.WentDown(key));
-        Do(InputEvent.Composing("수"));
+        _world.RunFrame(2f);
         Do(InputEvent.KeyDown(key, isRepeat: true));
         Assert.True(UserInput.WentDown(key));
     }
