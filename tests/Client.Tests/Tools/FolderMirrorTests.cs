@@ -25,6 +25,14 @@ public sealed class FolderMirrorTests : IDisposable
         void Mirror() => FolderMirror.Update([source], target, keepsEdited: true);
     }
 
+    [Fact]
+    public void WantedFilesStayHoweverTheirPathsAreWritten()
+    {
+        Write(Path.Join(_folder, "maps"), 2001, "wanted", "gone");
+        FolderMirror.DeleteOthers(_folder, [$"{_folder}/./maps//wanted"]); // on Windows a path may have both slashes
+        Assert.Equal(["wanted"], Directory.GetFiles(Path.Join(_folder, "maps")).Select(Path.GetFileName));
+    }
+
     private static void Write(string folder, int year, params string[] files)
     {
         Directory.CreateDirectory(folder);
