@@ -89,7 +89,10 @@ public sealed class PackFile : ScriptComponent
 
     internal static void Pack(PatchManifest manifest, Func<string, byte[]> read, string archive)
     {
-        string packing = Directory.CreateTempSubdirectory("patch").FullName;
+        string packing = Path.GetFullPath($"{AppPaths.Data}/../../Output/patcher/packing"); // the system's temporary files may lie in memory
+        if (Directory.Exists(packing)) // from a run that was cut off
+            Directory.Delete(packing, recursive: true);
+        Directory.CreateDirectory(packing);
         try
         {
             SafeFile.Write(Path.Join(packing, PatchArchive.ManifestName), Encoding.UTF8.GetBytes(manifest.ToString()));

@@ -35,7 +35,10 @@ public sealed class PackFileTests : IDisposable
         File.WriteAllText(Path.Join(element, "lua/inc"), "a manifest's name");
         Pack();
         Assert.Equal("# 0.0.1 0.0.2 isle 1\n+ lua/ui/main.lua\n", File.ReadAllText(Path.Join(_packer.GetWorkFolder(), "inc")).ReplaceLineEndings("\n"));
-        string first = File.ReadAllText(List);
+        string first = File.ReadAllText(List), leftover = Path.Join(_packer.GetWorkFolder(), "../packing/element/left");
+        Assert.False(Directory.Exists(Path.GetDirectoryName(leftover)));
+        Directory.CreateDirectory(Path.GetDirectoryName(leftover)!);
+        File.WriteAllText(leftover, "packing was cut off");
         Pack();
         Assert.Equal(first, File.ReadAllText(List));
 
