@@ -1,3 +1,4 @@
+using Client.Res.Bundles;
 using Engine.Assets;
 using HLVEngine.Packages;
 
@@ -11,8 +12,10 @@ public static class PackageBuilder
     /// <summary>Bytes of files that are packed at the same time, unless a single one is longer. Each takes several times its size of memory.</summary>
     private const long LargestBatch = 64 << 20;
 
-    /// <summary>Changes whenever all files would be packed in another way.</summary>
-    internal static string Program { get; } = $"{typeof(PackageBuilder).Module.ModuleVersionId} {ResPackWriter.Version} {PackageWriter.Version} {Environment.Version}";
+    /// <summary>Changes whenever all files would be packed in another way: a new kind of asset, for example, may be what any of them refers to.</summary>
+    internal static string Program { get; } = string.Join(' ', [
+        typeof(PackageBuilder).Module.ModuleVersionId, BundleHeaderReader.Version, ResPackWriter.Version, PackageWriter.Version, Environment.Version,
+        .. AssetKinds.All.Select(kind => kind.Key)]);
 
     /// <returns>The names of the packages that were written.</returns>
     /// <exception cref="ContentException">Names all that is wrong. Packages without mistakes are written, the others stay as they were.</exception>

@@ -39,7 +39,7 @@ public static class AssetKinds
 
     private static readonly ConditionalWeakTable<EngineObject, string> Paths = [];
 
-    internal static IEnumerable<KeyValuePair<string, AssetKind>> All => ByExtension;
+    public static IEnumerable<KeyValuePair<string, AssetKind>> All => ByExtension;
 
     /// <summary>The kind of a file, by the longest extension that is known; none when there is none.</summary>
     public static AssetKind? Of(string path)

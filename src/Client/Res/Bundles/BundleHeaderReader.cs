@@ -18,7 +18,9 @@ public sealed class BundleHeaderReader
     /// <summary>The bundle is copied to a loose file at its first load and opened from there.</summary>
     public const int SplitCache = 4;
 
-    private const int Version = 1;
+    /// <summary>The layout's version: bundles of another one must be made anew.</summary>
+    public const int Version = 1;
+
     private const int ShortestDependency = 2; // two empty strings
 
     public int kind;
