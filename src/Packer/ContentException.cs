@@ -18,7 +18,7 @@ public sealed class ContentException(string message) : Exception(message)
         {
             throw new ContentException($"{file}, line {line + 1}: {error.Message}");
         }
-        catch (Exception error) when (error is JsonException or XmlException or InvalidOperationException or IOException) // the last one of tables
+        catch (Exception error) when (error is JsonException or XmlException or InvalidOperationException or ArgumentException or IOException) // the last two of workbooks and tables
         {
             throw new ContentException($"{file}: {error.Message}");
         }

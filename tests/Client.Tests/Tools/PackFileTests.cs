@@ -1,5 +1,6 @@
 using Engine.Assets;
 using HLVEngine.Patcher;
+using Packer;
 using Packer.Patches;
 
 namespace Client.Tests.Tools;
@@ -46,6 +47,27 @@ public sealed class PackFileTests : IDisposable
         Pack();
         Assert.NotEqual(first, File.ReadAllText(List));
         Assert.Equal(["lua/ui/other.lua"], _packer.fileList);
+    }
+
+    [Fact]
+    public void OneRunNamesAllOddUpdatesAndAllOddWorkbooks()
+    {
+        string content = Path.Join(_folder, "content"), settings = Path.Join(content, "streamingassets/config"), workbooks = Path.Join(content, "workbooks");
+        Directory.CreateDirectory(settings);
+        Directory.CreateDirectory(workbooks);
+        File.WriteAllText(Path.Join(settings, "custom_info.xml"), """<info pathcode="base|res|3|a|c|d|l|m|mo|s|so|more" />""");
+        foreach (string name in (string[])["soon", "later"])
+        {
+            Directory.CreateDirectory(Path.Join(content, "patches", name));
+            File.WriteAllText(Path.Join(workbooks, name + ".txt"), "#twice\nid 1\n\n#twice\nid 2\n");
+        }
+        ContentTree tree = new(content, "");
+        string[] mistakes =
+        [
+            Assert.Throws<ContentException>(() => PatchBuilder.Refresh(content, tree, new(_folder), Path.Join(_folder, "web"))).Message,
+            Assert.Throws<ContentException>(() => WorkbookBuilder.Refresh(workbooks, Path.Join(_folder, "made"))).Message,
+        ];
+        Assert.All(mistakes, all => Assert.True(all.Contains("soon") && all.Contains("later"), all));
     }
 
     [Fact]
