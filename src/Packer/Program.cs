@@ -50,3 +50,8 @@ catch (Exception error) when (error is ContentException or InvalidDataException 
     Console.Error.WriteLine($"error: {error.Message}");
     return 1;
 }
+catch (AggregateException error) when (error.InnerException is IOException or UnauthorizedAccessException) // many threads make art, and the disk may be full
+{
+    Console.Error.WriteLine($"error: {error.InnerException.Message}");
+    return 1;
+}
