@@ -8,14 +8,13 @@ internal static class ArchiveBuilder
 {
     /// <param name="folder">Has the files that the archive brings.</param>
     /// <param name="content">Gets these files in the place of older ones.</param>
-    /// <param name="grounds">Has made the grounds of the older ones. The archive brings those that change, unless the folder has its own.</param>
+    /// <param name="grounds">Has made the grounds of the older ones. The archive brings those that change.</param>
     /// <exception cref="ContentException">Names all that is wrong; the archive stays as it was.</exception>
     public static void Refresh(string archive, string from, string to, string folder, ContentTree content, GroundBuilder grounds)
     {
         Mistakes mistakes = new();
         List<ContentFile> files = content.Replace(folder);
-        mistakes.Gather(() => files.AddRange(
-            grounds.Refresh(content, Path.GetFileName(folder)).ExceptBy(files.Select(file => file.Path), ground => ground.Path, StringComparer.OrdinalIgnoreCase).ToArray()));
+        mistakes.Gather(() => files.AddRange(grounds.Refresh(content, Path.GetFileName(folder))));
         MadeFile made = new(archive, PackFile.GetStampFile(archive), $"{PackageBuilder.Program} {typeof(PatchArchive).Module.ModuleVersionId}");
         PackingList list = new(files, content, made, mistakes);
         if (list.IsMade && !mistakes.Any)

@@ -52,7 +52,10 @@ public sealed class GroundBuilder(string made)
             Origin? before = _origins.GetValueOrDefault(map.Path);
             if (before is not null && before.IsIn(stamps))
                 continue; // the update has nothing to do with this map
-            MadeFile ground = new(Path.Join(folder, map.Path[..^MapExtension.Length] + ".ground"), Path.Join(folder, "stamps", map.Path), Maker);
+            string path = map.Path[..^MapExtension.Length] + ".ground";
+            if (content.Find(path) is { } there && !SafeFile.IsBelow(made, there.Info.FullName))
+                continue; // somebody has made it by hand
+            MadeFile ground = new(Path.Join(folder, path), Path.Join(folder, "stamps", map.Path), Maker);
             grounds.Add(ground.Path);
             mistakes.Gather(() => MakeIfChanged(map, ground, before));
         }
