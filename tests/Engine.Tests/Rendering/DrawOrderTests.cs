@@ -237,6 +237,21 @@ public sealed class DrawOrderTests : IDisposable
     }
 
     [Fact]
+    public void WhatOutlivesItsWorldHidesNothingInTheNext()
+    {
+        AddCube(Vector3.Zero).GameObject.AddComponent<Phoenix>();
+        using World next = new();
+        GameObject old = Phoenix.Last!;
+        Assert.True(old.Exists());
+        MeshRenderer cube = AddCube(new(0f, 0f, 10f));
+        new GameObject("camera").AddComponent<Camera>().CullingMask = 1;
+        (old.Layer, old.Transform.Position) = (3, Vector3.One);
+        old.DestroyNow();
+        next.RunFrame(0.02f);
+        Assert.True(cube.IsVisible);
+    }
+
+    [Fact]
     public void WhatIsSwitchedOffIsNoLongerVisible()
     {
         MeshRenderer cube = AddCube(Vector3.Zero);
@@ -362,6 +377,17 @@ public sealed class DrawOrderTests : IDisposable
     private sealed class Blusher : ScriptComponent
     {
         public override void OnVisible() => GetComponent<MeshRenderer>()!.SharedMaterial = new(Shader.Find("Engine/Lit")!) { Color = Color.Red };
+    }
+
+    private sealed class Phoenix : ScriptComponent
+    {
+        public static GameObject? Last { get; private set; }
+
+        public override void OnDestroy()
+        {
+            Last = AddCube(Vector3.Zero).GameObject;
+            Last.AddComponent<Phoenix>();
+        }
     }
 
     private sealed class Shy : ScriptComponent
