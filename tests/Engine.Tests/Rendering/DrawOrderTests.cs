@@ -321,6 +321,12 @@ public sealed class DrawOrderTests : IDisposable
         other.Enabled = false;
         _world.RunFrame(0.02f);
         Assert.Equal((false, true), (fine.IsVisible, simple.IsVisible));
+
+        other.Enabled = true;
+        other.Levels[0].Renderers[0] = null; // which it doesn't hear of; that costs others nothing
+        other.DestroyNow();
+        _world.RunFrame(0.02f);
+        Assert.True(both.IsVisible);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class LodGroup : Behaviour
 
     public LodGroup() => _alone = [this];
 
-    /// <summary>From the finest to the simplest.</summary>
+    /// <summary>From the finest to the simplest. To change one of them, set them all anew.</summary>
     [Saved]
     public LodLevel[] Levels
     {

@@ -9,6 +9,7 @@ public sealed class LodLevel
     /// <summary>The smallest height, as a fraction of the picture's.</summary>
     public float ScreenHeight;
 
+    /// <summary>Whom it shows. To change one of them, set them all anew, so that the groups hear of it.</summary>
     [Saved]
     public Renderer?[] Renderers
     {

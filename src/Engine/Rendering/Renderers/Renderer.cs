@@ -103,7 +103,7 @@ public abstract class Renderer : Behaviour
 
     /// <summary>Whether a camera should see something else in its place, or nothing, since the object is so large or small in the picture.</summary>
     /// <remarks>Of several groups the last one decides.</remarks>
-    internal bool IsHiddenByLod(Camera camera) => LodGroups is [.., var group] && !group.Shows(this, camera);
+    internal bool IsHiddenByLod(Camera camera) => LodGroups is [.., { IsActiveAndEnabled: true } group] && !group.Shows(this, camera);
 
     /// <summary>Adds what a camera should draw now.</summary>
     protected internal abstract void Draw(DrawList list);
