@@ -79,7 +79,7 @@ static int Run(string name, Options options)
     using GameWindow? window = options.HasWindow ? new(title, options.Size) : null;
     if (window is not null)
     {
-        window.SetIcon(Path.Combine(AppPaths.Data, "made/arts/ui/lantern.png")); // the packages aren't open yet
+        window.SetIcon(Path.Combine(AppPaths.Data, "builtin/eui/icon.png"));
         Screen.IsFullScreen = Preferences.GetString("settings.fullscreen") == "true"; // as settings.lua keeps it
         Graphics.Device = new OpenGLDevice(GameWindow.GetProcAddress, Screen.Width, Screen.Height);
         AudioOutput.Open();

@@ -14,6 +14,7 @@ internal static class InterfaceArt
         AddShapes(folder);
         AddSkills(folder);
         folder.Add("builtin/eui/logo.png", Logo(1024, 360));
+        folder.Add("builtin/eui/icon.png", File.ReadAllBytes(folder.PathOf("arts/ui/lantern.png")));
     }
 
     /// <summary>The name of the game, as on the title.</summary>
