@@ -15,6 +15,12 @@ public static class AppPaths
     /// <summary>Raw files shipped with the program, read only.</summary>
     public static string StreamingAssets { get => field ?? Temporary("packaged"); set => field = Clean(value); }
 
+    /// <summary>Where a part of this game keeps what it saves when nobody names another folder.</summary>
+    /// <param name="part">"client" or "server".</param>
+    public static string UsualFolderOf(string part) => Path.Join(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        $"{AppContext.GetData("Game.SavedDataPrefix")}{part}");
+
     private static string Clean(string folder)
     {
         Directory.CreateDirectory(folder);

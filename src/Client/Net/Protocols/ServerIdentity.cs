@@ -13,7 +13,7 @@ public static class ServerIdentity
 
     /// <summary>Where a server keeps everything when nobody names another folder.</summary>
     [NotForScripts]
-    public static string UsualFolder => Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "gameserver");
+    public static string UsualFolder => AppPaths.UsualFolderOf("server");
 
     /// <summary>Where the server beside the game keeps everything.</summary>
     [NotForScripts]
