@@ -358,11 +358,20 @@ public sealed class ControlTests : IDisposable
         _panel.Click(Middle);
         Assert.InRange(label.Content.Length, 15, 20);
         field.Text = "abc אבגדה";
+        _panel.Frames();
         for (int index = 4; index < 9; index++)
         {
+            TextCharacter letter = label.Generator.Characters[index];
+            Assert.Equal(index, CaretAfterClick(letter.Position.X + letter.Width - 1f));
+            Assert.Equal(index + 1, CaretAfterClick(letter.Position.X + 1f));
+        }
+        Assert.Equal(9, CaretAfterClick(label.Generator.Characters[9].Position.X + 5f)); // beside the text, to go on writing
+
+        int CaretAfterClick(float x)
+        {
             _panel.Frames(1, 1f); // else it is a double click
-            _panel.Click(Middle with { X = Middle.X + label.Generator.Characters[index].Position.X + 1f });
-            Assert.Equal(index, field.CaretPosition);
+            _panel.Click(Middle with { X = Middle.X + x });
+            return field.CaretPosition;
         }
     }
 

@@ -88,7 +88,7 @@ internal sealed class TextView(TextEditor editor)
                 (left, right) = (MathF.Min(left, character.Position.X), MathF.Max(right, character.Position.X + character.Width));
             mesh.AddRect(new(left * unit, bottom, (right - left) * unit, height), new(0f, 0f, 1f, 1f), SelectionColor);
         }
-        float x = characters[Math.Clamp(caret - Start, 0, characters.Length - 1)].Position.X * unit;
+        float x = CaretAt(characters, Math.Clamp(caret - Start, 0, characters.Length - 1)) * unit;
         if (IsCaretLit && start == end)
             mesh.AddRect(new(x - CaretWidth * 0.5f, bottom, CaretWidth, height), new(0f, 0f, 1f, 1f), caretColor);
         return (new(x, bottom), new(x, bottom + height));
@@ -101,12 +101,31 @@ internal sealed class TextView(TextEditor editor)
     {
         ReadOnlySpan<TextCharacter> characters = label.Characters;
         int index = 0;
-        for (int i = 1; i < characters.Length; i++)
+        float nearest = float.MaxValue;
+        for (int i = 0; i < characters.Length; i++)
         {
-            if (MathF.Abs(characters[i].Position.X - x) <= MathF.Abs(characters[index].Position.X - x))
-                index = i;
+            // Beside the text one clicks to go on writing, also where its end isn't on the right.
+            bool isBeside = i == characters.Length - 1 && x > characters[i].Position.X;
+            float distance = isBeside ? 0f : MathF.Abs(CaretAt(characters, i) - x);
+            if (distance <= nearest)
+                (index, nearest) = (i, distance);
         }
         return Math.Min(Start + index, editor.Text.Length);
+    }
+
+    /// <summary>Where the caret stands in front of a character, and for the last one, which is the text's end, behind the one before.</summary>
+    private static float CaretAt(ReadOnlySpan<TextCharacter> characters, int index)
+    {
+        TextCharacter character = characters[index];
+        bool isOnRight = character.RunsLeft;
+        if (index > 0 && index == characters.Length - 1)
+        {
+            do
+                character = characters[--index];
+            while (index > 0 && character.Width == 0f); // an accent has no room of its own
+            isOnRight = !character.RunsLeft;
+        }
+        return isOnRight ? character.Position.X + character.Width : character.Position.X;
     }
 
     /// <summary>Moves the part that is seen as little as possible, but never leaves room free that text could fill.</summary>

@@ -49,12 +49,14 @@ internal static class RightToLeft
         float sum = characters[0].X + characters[^1].X + characters[^1].Advance; // of the left and the right edge
         for (int start = 0, end; start < text.Length; start = end)
         {
-            end = Math.Max(start + 1, FindNumberEnd(text, start));
+            end = FindNumberEnd(text, start);
+            bool isNumber = end > start;
+            end = Math.Max(start + 1, end);
             while (end < text.Length && characters[end].Advance == 0f)
                 end++; // accents stay with their letter
             float shift = sum - characters[start].X - characters[end - 1].X - characters[end - 1].Advance;
             foreach (ref LayoutCharacter character in characters[start..end])
-                character = character with { X = character.X + shift };
+                character = character with { X = character.X + shift, RunsLeft = !isNumber };
             characters[start] = characters[start] with { IsMirrored = Opening.Contains(text[start]) || Closing.Contains(text[start]) };
         }
     }

@@ -173,7 +173,7 @@ public sealed class TextGenerator : IDisposable
         ref readonly LayoutCharacter character = ref _layout.Characters[index];
         Glyph glyph = character.Glyph;
         float x = lineX + character.X;
-        _characters.Add(new(new(x, lineTop), character.Advance));
+        _characters.Add(new(new(x, lineTop), character.Advance, character.RunsLeft));
         Color32 color = character.Color is { } own ? own with { A = (byte)(own.A * settings.Color.A) } : settings.Color;
         if (glyph.Width == 0)
         {
