@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
+using Engine.UI.Controls;
 using Engine.UI.Elements;
 using Engine.UI.Fonts;
 
@@ -88,10 +89,15 @@ public sealed class FontFileTests
         Assert.Equal([0f, 0f, 0f], Widths()); // nothing waits for them
         Assert.NotEqual(text.Generator.Vertices[12].Position, text.Generator.Vertices[13].Position); // the engine's own font has it
         float width = text.PreferredWidth;
+        InputField field = panel.Add<InputField>(new(600f, 100f), new(100f, 50f));
+        Text label = panel.Add<Text>(new(600f, 100f), new(100f, 50f), field.Transform);
+        (label.Font, field.TextComponent, field.Text) = (font, label, new('א', 60));
+        Assert.InRange(label.Content.Length, 5, 20);
 
         Eventually.True(() => { panel.Frames(); return Widths()[2] > 0f; });
         Assert.Equal([10f, 6f, 10f], Widths());
         Assert.NotEqual(width, text.PreferredWidth);
+        Assert.Equal(60, label.Content.Length); // the small font's letters have no width
         Directory.Delete(folder, recursive: true);
 
         static byte[] Squares(char first)

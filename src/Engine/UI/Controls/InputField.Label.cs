@@ -12,6 +12,8 @@ public partial class InputField
 
     public override void OnFrame()
     {
+        if (_view.IsOutdated)
+            UpdateLabel();
         bool isLit = IsFocused && _view.IsCaretLit;
         if (isLit == _isCaretLit)
             return;

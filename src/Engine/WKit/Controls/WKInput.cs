@@ -131,6 +131,8 @@ public sealed class WKInput : ScriptComponent, IPointerDown, IDrag, ISelect, IDe
 
     public override void OnFrame()
     {
+        if (_view.IsOutdated)
+            UpdateLabel();
         bool isLit = _isSelected && _view.IsCaretLit;
         if (isLit == _isCaretLit)
             return;
