@@ -27,6 +27,7 @@ internal sealed class PlayerInput
     private List<Rect> _panelButtons = [], _nextPanelButtons = []; // where presses are for the immediate interface only
     private float _lastWayOut; // when a key that leads out of a text field was pressed or has repeated
     private string? _takenWord; // some input methods write it as well when they are told to forget it
+    private bool _isWordWritten; // what was composed last
 
     public KeyModifiers Modifiers { get; private set; }
 
@@ -198,12 +199,17 @@ internal sealed class PlayerInput
                 _takenWord = null;
                 break;
             case InputEventKind.Typed:
+                _isWordWritten = true;
                 Type(input.Text!);
                 break;
+            case InputEventKind.Composing when input.Text!.Length > 0:
+                (CompositionText, _takenWord, _isWordWritten) = (input.Text, null, false);
+                break;
             case InputEventKind.Composing:
-                CompositionText = input.Text!;
-                if (CompositionText.Length > 0)
-                    _takenWord = null;
+                // Whoever presses Control or Alt has finished a Korean word. But under X11, SDL drops what is written while one is held.
+                if (!_isWordWritten && CompositionText.Length > 0 && _waiting.TryPeek(out InputEvent next) && BeginsShortcut(next))
+                    Type(CompositionText);
+                CompositionText = "";
                 break;
             case InputEventKind.MouseMoved:
                 MousePosition = input.Position;
@@ -258,6 +264,9 @@ internal sealed class PlayerInput
     }
 
     private static bool LeadsOutOfField(KeyCode key) => key is KeyCode.Tab or KeyCode.Return or KeyCode.KeypadEnter or KeyCode.Escape;
+
+    private static bool BeginsShortcut(InputEvent input) => input.Kind is InputEventKind.KeyDown
+        && (KeyCode)input.Code is KeyCode.LeftControl or KeyCode.RightControl or KeyCode.LeftAlt or KeyCode.RightAlt;
 
     private bool IsOnPanelButton(Vector2 point) => _panelButtons.Exists(button => button.Contains(point));
 

@@ -150,6 +150,17 @@ public sealed class UserInputTests : IDisposable
         Assert.Equal(strokes, UserInput.KeyStrokes.Length);
     }
 
+    [Theory, InlineData(KeyCode.LeftControl, "진"), InlineData(KeyCode.Home, "")]
+    public void ShortcutKeepsTheWordThatItFinishes(KeyCode key, string typed)
+    {
+        Do(InputEvent.Composing("진"));
+        Do(InputEvent.Composing(""), InputEvent.KeyDown(key));
+        Assert.Equal((typed, ""), (UserInput.TypedText, UserInput.CompositionText));
+        Do(InputEvent.KeyUp(key), InputEvent.Composing("진"));
+        Do(InputEvent.Typed("진"), InputEvent.Composing(""), InputEvent.KeyDown(key)); // not every system drops it
+        Assert.Equal("진", UserInput.TypedText);
+    }
+
     [Theory, InlineData(KeyCode.Tab), InlineData(KeyCode.Return)]
     public void KeyThatSeemsToRepeatAfterAPauseIsPressedAnew(KeyCode key)
     {
