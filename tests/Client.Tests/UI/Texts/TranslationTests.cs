@@ -95,7 +95,7 @@ public sealed partial class TranslationTests : IDisposable
     }
 
     /// <summary>Texts behind what shows them, and those of the lists from which scripts take them.</summary>
-    [GeneratedRegex("""(?<="(Content|Text|item_name|item_desc)": |<name value=|\b(translate|say) ?\(?|\b(text|call) = |\b(ask\(|(words|things) = \{).*)"(?<text>([^"\\\r\n]|\\.)*)" ?""")]
+    [GeneratedRegex("""(?<="(Content|Text|item_name|item_desc)": |<name value=|\b(translate|say) ?\(?|\b(text|call) = |\b(ask\(|(words|things) = \{).{0,300})"(?<text>([^"\\\r\n]|\\.)*)" ?""")]
     private static partial Regex Texts();
 
     /// <summary>Names of keys, paths and other marks are the same everywhere.</summary>
