@@ -120,27 +120,12 @@ internal sealed class Triangulation
         return true;
     }
 
-    /// <summary>Turns edges until each line is one, then improves the others.</summary>
+    /// <summary>Makes each line an edge, then improves the others.</summary>
     private void Draw((Corner Start, Corner End)[] lines)
     {
         HashSet<(Corner, Corner)> there = [.. _starts.Select((start, edge) => (start, End(edge)))];
         foreach ((Corner start, Corner end) in lines.Where(line => !there.Contains(line)))
-        {
-            Queue<int> crossing = new(Enumerable.Range(0, _starts.Count).Where(Crosses));
-            while (crossing.TryDequeue(out int edge))
-            {
-                if (!Crosses(edge))
-                    continue; // it has turned, or lies at another place now
-                int twin = _twins[edge];
-                int[] changed = Turn(edge) ? [edge, Next(edge), Before(edge), twin, Before(twin)] : [edge]; // possible once another one has turned
-                foreach (int other in changed.Where(Crosses))
-                    crossing.Enqueue(other);
-            }
-
-            bool Crosses(int edge)
-                => Math.Sign(Corner.CrossProduct(start, end, _starts[edge])) * Math.Sign(Corner.CrossProduct(start, end, End(edge))) < 0
-                    && Math.Sign(Corner.CrossProduct(_starts[edge], End(edge), start)) * Math.Sign(Corner.CrossProduct(_starts[edge], End(edge), end)) < 0;
-        }
+            Cut(start, end);
         foreach ((Corner start, Corner end) in lines)
         {
             _outline.Add((start, end));
@@ -148,6 +133,58 @@ internal sealed class Triangulation
         }
         for (int edge = 0; edge < _starts.Count; edge++)
             Relax(edge);
+    }
+
+    /// <summary>Replaces the triangles that a line crosses by others on both sides of it.</summary>
+    /// <remarks>To turn the edges in its way one by one may go round in circles.</remarks>
+    private void Cut(Corner start, Corner end)
+    {
+        int edge = Enumerable.Range(0, _starts.Count).FirstOrDefault(edge => Opposite(edge) == start
+            && Corner.CrossProduct(start, end, _starts[edge]) < 0 && Corner.CrossProduct(start, end, End(edge)) > 0, None);
+        if (edge == None)
+            return; // it has come with another line
+        List<Corner> left = [start, End(edge)], right = [start, _starts[edge]]; // of the line
+        List<int> crossed = [edge / 3];
+        while (left[^1] != end)
+        {
+            edge = _twins[edge];
+            crossed.Add(edge / 3);
+            Corner corner = Opposite(edge);
+            long side = Corner.CrossProduct(start, end, corner);
+            if (side >= 0)
+                left.Add(corner);
+            if (side <= 0)
+                right.Add(corner);
+            edge = side > 0 ? Next(edge) : Before(edge);
+        }
+        right.Reverse();
+
+        Dictionary<(Corner, Corner), int> edges = []; // around the new triangles, and theirs
+        foreach (int twin in crossed.SelectMany(triangle => _twins.GetRange(triangle * 3, 3)).Where(twin => twin != None && !crossed.Contains(twin / 3)))
+            edges.Add((_starts[twin], End(twin)), twin);
+        Stack<int> free = new(crossed);
+        Cover(left, 0, left.Count - 1);
+        Cover(right, 0, right.Count - 1);
+        foreach (int side in crossed.SelectMany(triangle => Enumerable.Range(triangle * 3, 3)))
+            Join(side, edges.GetValueOrDefault((End(side), _starts[side]), None));
+
+        void Cover(List<Corner> border, int first, int last)
+        {
+            if (last - first < 2)
+                return;
+            int top = first + 1;
+            for (int i = top + 1; i < last; i++)
+            {
+                if (Corner.IsInCircle(border[first], border[last], border[top], border[i]))
+                    top = i;
+            }
+            int triangle = free.Pop() * 3;
+            (_starts[triangle], _starts[triangle + 1], _starts[triangle + 2]) = (border[first], border[last], border[top]);
+            for (int side = triangle; side < triangle + 3; side++)
+                edges.Add((_starts[side], End(side)), side);
+            Cover(border, first, top);
+            Cover(border, top, last);
+        }
     }
 
     private List<Corner> Inside(HashSet<(Corner, Corner)> lines)
