@@ -17,16 +17,14 @@ internal sealed class TextView(TextEditor editor)
     private string _composition = "";
     private string _text = ""; // the whole text as it is shown: with stars and what is being composed
     private float _blinkStart;
-    private Font? _font; // that the text was measured with, and its version then
-    private int _fontVersion;
 
     /// <summary>The first unit that is seen, of the text with what is being composed.</summary>
     public int Start { get; set; }
 
     public bool IsEmpty => _text.Length == 0;
 
-    /// <summary>Whether the text has to be measured anew: letters that its font lacks were found in another one, some frames later.</summary>
-    public bool IsOutdated => _font.Exists() && _font.Version != _fontVersion;
+    /// <inheritdoc cref="TextGenerator.IsOutdated"/>
+    public bool IsOutdated => _measure.IsOutdated;
 
     /// <summary>Whether the blinking caret is seen at this moment.</summary>
     public bool IsCaretLit => (int)((Clock.UnscaledTime - _blinkStart) / BlinkSeconds) % 2 == 0;
@@ -69,7 +67,6 @@ internal sealed class TextView(TextEditor editor)
             VerticalOverflow = VerticalOverflow.Overflow,
             Alignment = Layout.TextAnchor.UpperLeft,
         });
-        (_font, _fontVersion) = (settings.Font, settings.Font?.Version ?? 0);
         int caret = hasCaret ? InText(editor.Caret) + _composition.Length : 0;
         return VisibleCharacters(caret, settings.Extents.X * settings.ScaleFactor);
     }

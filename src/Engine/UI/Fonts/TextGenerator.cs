@@ -53,6 +53,9 @@ public sealed class TextGenerator : IDisposable
     /// <summary>The size that was used, in the units of the settings.</summary>
     public int BestFitFontSize { get; private set; }
 
+    /// <summary>Whether the font has changed since the text was laid out: letters that it lacks are found in another one some frames later.</summary>
+    internal bool IsOutdated => _text is not null && _settings.Font.Exists() && _settings.Font.Version != _fontVersion;
+
     /// <summary>Lays out a text; does nothing when it is the last one again with equal settings.</summary>
     /// <returns>False without a font.</returns>
     public bool Generate(string text, TextSettings settings)
